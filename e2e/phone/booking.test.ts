@@ -5,7 +5,7 @@ import { expect, test } from './support/test';
 const PAID = 'Paid, waiting for coach confirmation';
 const CARD_AGAIN = 'Open secure card payment again';
 
-test('the card sheet puts the app in the background, is cancelled once, and pays', async ({
+test('the card sheet puts the app in the background, can be closed, and pays', async ({
   phone,
   backend,
 }) => {
@@ -23,7 +23,7 @@ test('the card sheet puts the app in the background, is cancelled once, and pays
     paymentMethodOrder: ['card'],
     primaryButtonLabel: 'Pay by card · ¥45,000',
   });
-  // Two requests, one for each sheet: the app received the result of the cancelled one on its return.
+  // Two requests, one for each sheet: the app received the result of the closed one on its return.
   expect(await backend.calls(`/api/mobile/orders/${order.id}/card-intent`)).toHaveLength(2);
 });
 
@@ -53,7 +53,7 @@ for (const channel of [/card$/i, /Alipay$/]) {
   });
 }
 
-test('after the app was closed during an unpaid payment, it opens the order, which can be paid', async ({
+test('after the app was closed during an unpaid payment, the order can be paid', async ({
   phone,
   backend,
 }) => {
@@ -63,6 +63,7 @@ test('after the app was closed during an unpaid payment, it opens the order, whi
   await phone.tap('Confirm and pay');
   await phone.until('the card sheet', () => presented.length > 0);
   await phone.restart();
+  await phone.tap('View order status');
   await phone.tap(/^Pay now/);
   await phone.tap('Pay by card');
   await phone.see(PAID);

@@ -7,6 +7,7 @@ import { useOneAtATime } from '@/runtime/useOneAtATime';
 
 import { openResultOf } from '../../bookingMoves';
 import type { BookingResult } from '../../bookingTypes';
+import { followPayment } from '../../followPayment';
 import { leaveAlipayForCheckoutPage, payByAlipay, payByCard } from '../../paymentAttempts';
 import type { PaymentChannel } from '../../paymentTypes';
 
@@ -40,7 +41,9 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
   const pay = () =>
     void run(async () => {
       setFailed(false);
-      if (method === 'checkout') return openUrl(checkoutUrl).catch(() => setFailed(true));
+      if (method === 'checkout') {
+        return openUrl(checkoutUrl).then(followPayment, () => setFailed(true));
+      }
       const outcome = await (method === 'alipay'
         ? payByAlipay(orderId)
         : payByCard(orderId, t('booking.payByCardInApp'), locale));

@@ -1,0 +1,34 @@
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { recordChanges } from '@/runtime/recordChanges';
+import { userAuth } from '@/testing/testAuth';
+
+import { followPayment } from './followPayment';
+
+const { advanceAuthSession, setForeground } = mobileNetworkRuntime;
+const advance = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
+
+test('reloads orders for a minute after a payment and each return, until the user signs out', async () => {
+  jest.useFakeTimers({ now: 0 });
+  advanceAuthSession(userAuth('mia').session);
+  let reloads: number[] = [];
+  recordChanges.subscribe('orders', () => reloads.push(Date.now() / 1000));
+
+  followPayment();
+  await advance(1);
+  followPayment();
+  await advance(100);
+  expect(reloads).toEqual([0, 1, 3, 6, 11, 21, 41, 61]);
+
+  reloads = [];
+  setForeground(false);
+  setForeground(true);
+  await advance(6);
+  expect(reloads).toEqual([103, 106]);
+
+  advanceAuthSession(null);
+  expect(jest.getTimerCount()).toBe(0);
+  setForeground(false);
+  setForeground(true);
+  await advance(100);
+  expect(reloads).toHaveLength(2);
+});
