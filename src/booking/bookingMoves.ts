@@ -8,11 +8,14 @@ export function openPaymentReturn(orderId: string, result: 'success' | 'pending'
   openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
 }
 
-/** Opens the result of an attempt to pay, unless it has ended within the app. Returns whether it did. */
+/**
+ * Opens the page that waits for the outcome of a payment. Returns false if there is nothing to wait for,
+ * because the payer can try again at once.
+ */
 export function openResultOf(outcome: AttemptOutcome, orderId: string): boolean {
-  const hasEndedHere = outcome === 'closed' || outcome === 'failed';
-  if (!hasEndedHere) openPaymentReturn(orderId, outcome === 'submitted' ? 'success' : 'pending');
-  return !hasEndedHere;
+  if (outcome === 'closed' || outcome === 'failed') return false;
+  openPaymentReturn(orderId, outcome === 'submitted' ? 'success' : 'pending');
+  return true;
 }
 
 export function openOrder(orderId: string): void {

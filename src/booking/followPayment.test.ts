@@ -17,13 +17,13 @@ test('reloads orders for a minute after a payment and each return, until the use
   await advance(1);
   followPayment();
   await advance(100);
-  expect(reloads).toEqual([0, 1, 3, 6, 11, 21, 41, 61]);
+  expect(reloads).toEqual([0, 1, 6, 11, 21, 31, 41, 61]);
 
   reloads = [];
   setForeground(false);
   setForeground(true);
-  await advance(6);
-  expect(reloads).toEqual([103, 106]);
+  await advance(11);
+  expect(reloads).toEqual([106, 111]);
 
   advanceAuthSession(null);
   expect(jest.getTimerCount()).toBe(0);

@@ -4,8 +4,11 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { recordChanges } from '@/runtime/recordChanges';
 
-/** The times between two reloads, a minute in all. */
-const WAITS_MS = [2_000, 3_000, 5_000, 10_000, 20_000, 20_000];
+/**
+ * The times between two reloads, a minute in all. Each reload aborts the one before, so they leave enough
+ * time for a slow line.
+ */
+const WAITS_MS = [5_000, 5_000, 10_000, 10_000, 10_000, 20_000];
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 

@@ -119,9 +119,6 @@ describe('while the server has heard of no charge', () => {
     screen.getByText('failed');
     stage.mockResolvedValue({ ok: true, data: 'paid' });
     await act(async () => recordChanges.notify('orders'));
-    screen.getByText('pending');
-    status.mockResolvedValue(statusResponse('paid'));
-    await act(() => jest.advanceTimersByTimeAsync(3_000));
     screen.getByText('paid');
   });
 

@@ -54,8 +54,9 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
   // A failure that contradicts a reported payment may be that of an earlier attempt.
   const isDoubtful = isUnpaid(update.phase) && (isCharged || (isClaimed && !hasWaited));
-  const knownPhase = isPhaseKnown && !isDoubtful ? update.phase : 'pending';
-  const phase = hasNoCharge && stage === 'unpaid' ? 'failed' : knownPhase;
+  let phase = isPhaseKnown && !isDoubtful ? update.phase : 'pending';
+  if (stage === 'paid') phase = 'paid';
+  if (stage === 'unpaid' && hasNoCharge) phase = 'failed';
   useEffect(() => {
     if (polls === POLLS_FOR_CHARGE - 1) void refresh();
   }, [polls, refresh]);
@@ -77,8 +78,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
             setPolls((count) => count + 1);
           },
         ),
-      // eslint-disable-next-line react-hooks/exhaustive-deps -- the last two restart polling.
-      [orderId, sessionId, result, isCharged, restarts],
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- the last one restarts polling.
+      [orderId, sessionId, result, restarts],
     ),
   );
 
