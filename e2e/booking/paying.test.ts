@@ -191,14 +191,12 @@ test('while a charge is processing, the app does not offer to pay again', async 
 test('the result page of a cancelled or refunded order opens the order', async ({
   page,
   backend,
-  expectedErrors,
 }) => {
-  expectedErrors.push(/status of 409/);
   await confirmBooking(page, { channel: 'alipay' });
   await chooseTestPayment(page, 'cancel');
   await seeUnpaid(page);
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
-  await button(page, 'Pay by card in app').click();
+  await page.clock.fastForward(20 * SECOND_MS);
   await expect(heading(page, 'Cancelled')).toBeVisible();
 
   const refunded = sampleOrderId('refunded');

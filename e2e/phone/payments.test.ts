@@ -107,7 +107,7 @@ for (const [what, way, paid] of [
   ['order', 'Pay with Alipay', PAID],
   ['top-up', 'Pay with Alipay', orders.status.statusCoachConfirmed],
 ] as const) {
-  test(`"${way}" for an ${what}, and back by the icon: the payment is found`, async ({
+  test(`"${way}" in the sheet of the ${what}, and back by the icon: the payment is found`, async ({
     phone,
     backend,
   }) => {
@@ -123,7 +123,7 @@ for (const [what, way, paid] of [
 }
 
 for (const what of ['order', 'top-up'] as const) {
-  test(`who leaves Alipay without paying an ${what} can pay at once, or in Alipay after all`, async ({
+  test(`who leaves Alipay without paying the ${what} can pay at once, or in Alipay after all`, async ({
     phone,
     backend,
   }) => {
