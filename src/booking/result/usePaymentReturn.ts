@@ -61,11 +61,12 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     if (polls === POLLS_FOR_CHARGE - 1) void refresh();
   }, [polls, refresh]);
 
-  // Polling that ended without a result starts over when the app or the connection returns.
+  // Polling starts over when the app or the connection returns, because it is frequent only at first.
   const [restarts, setRestarts] = useState(0);
   useNetworkForegroundRefresh('payment-return:restart', () => {
+    if (phase === 'paid') return;
     setPolls(0);
-    if (update.phase === 'unknown') setRestarts(restarts + 1);
+    setRestarts(restarts + 1);
   });
   useFocusEffect(
     useCallback(
