@@ -3,32 +3,42 @@ import { recordChanges } from '@/runtime/recordChanges';
 import { userAuth } from '@/testing/testAuth';
 
 import { followPayment } from './followPayment';
+import { fetchOrderSnapshot } from './paymentApi';
+
+jest.mock('./paymentApi');
 
 const { advanceAuthSession, setForeground } = mobileNetworkRuntime;
-const advance = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
+const seconds = () => Date.now() / 1000;
+const advance = (time: number) => jest.advanceTimersByTimeAsync(time * 1000);
 
-test('reloads orders for a minute after a payment and each return, until the user signs out', async () => {
+test('checks the order for a minute after a payment and each return, until the user signs out', async () => {
   jest.useFakeTimers({ now: 0 });
   advanceAuthSession(userAuth('mia').session);
-  let reloads: number[] = [];
-  recordChanges.subscribe('orders', () => reloads.push(Date.now() / 1000));
+  let checks: number[] = [];
+  const reloads: number[] = [];
+  recordChanges.subscribe('orders', () => reloads.push(seconds()));
+  jest.mocked(fetchOrderSnapshot).mockImplementation(async () => {
+    checks.push(seconds());
+    return { ok: true, data: seconds() < 30 ? 'unpaid' : 'paid' };
+  });
 
-  followPayment();
+  followPayment('order');
   await advance(1);
-  followPayment();
-  await advance(100);
-  expect(reloads).toEqual([0, 1, 6, 11, 21, 31, 41, 61]);
+  followPayment('order');
+  await advance(99);
+  expect(checks).toEqual([3, 6, 11, 21, 41, 61]);
+  expect(reloads).toEqual([0, 1, 3, 41]);
 
-  reloads = [];
+  checks = [];
   setForeground(false);
   setForeground(true);
-  await advance(11);
-  expect(reloads).toEqual([106, 111]);
+  await advance(6);
+  expect(checks).toEqual([102, 105]);
 
   advanceAuthSession(null);
   expect(jest.getTimerCount()).toBe(0);
   setForeground(false);
   setForeground(true);
   await advance(100);
-  expect(reloads).toHaveLength(2);
+  expect(checks).toHaveLength(2);
 });

@@ -60,6 +60,12 @@ export function fetchOrderStage(orderId: string) {
   return callBookingApi(readOrderStage, orderPath(orderId), { policy: URGENT_READ });
 }
 
+/** Returns the order as a text that differs after each change. */
+export function fetchOrderSnapshot(orderId: string) {
+  const read = (order: Fields) => JSON.stringify(order);
+  return callBookingApi(read, orderPath(orderId), { policy: URGENT_READ });
+}
+
 /** Requests a new checkout page. */
 export function retryOrderPayment({
   orderId,

@@ -42,7 +42,10 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
     void run(async () => {
       setFailed(false);
       if (method === 'checkout') {
-        return openUrl(checkoutUrl).then(followPayment, () => setFailed(true));
+        return openUrl(checkoutUrl).then(
+          () => followPayment(orderId),
+          () => setFailed(true),
+        );
       }
       const outcome = await (method === 'alipay'
         ? payByAlipay(orderId)
