@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import { MINUTE_MS } from '../../src/domain/durations';
+import { MINUTE_MS, SECOND_MS } from '../../src/domain/durations';
 import {
   chooseTestPayment,
   type BookingRequest,
@@ -22,6 +22,15 @@ const CARD_AGAIN = 'Open secure card payment again';
 const RETURN_STATUS = '/api/mobile/payment/return-status';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+/** Watches the result of a payment until the app no longer expects a charge. */
+async function seeUnpaid(page: Page) {
+  await page.clock.install();
+  await expect(async () => {
+    await page.clock.fastForward(8 * SECOND_MS);
+    await expect(heading(page, 'Payment not completed')).toBeVisible({ timeout: 500 });
+  }).toPass();
+}
 
 async function confirmBooking(page: Page, request?: BookingRequest) {
   await openWizard(page);
@@ -49,15 +58,17 @@ test('a card pays after it was declined and its sheet was closed', async ({
   await theOnePaidOrder(backend);
 });
 
-test('after a cancelled Alipay payment, the order is paid by card from the result page', async ({
+test('whoever leaves Alipay without paying can pay by card from the result page', async ({
   page,
   backend,
   picture,
 }) => {
   await confirmBooking(page, { channel: 'alipay' });
   await chooseTestPayment(page, 'cancel');
-  await expect(heading(page, 'Payment cancelled')).toBeVisible();
-  await picture('cancelled');
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await picture('left');
+  await seeUnpaid(page);
+  await picture('unpaid');
 
   await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
   await button(page, 'Pay by card in app').click();
@@ -142,11 +153,12 @@ test('the result page also detects a payment on a checkout page that it opened',
 }) => {
   await confirmBooking(page, { channel: 'alipay' });
   await chooseTestPayment(page, 'cancel');
+  await seeUnpaid(page);
   const opened = page.context().waitForEvent('page');
-  await button(page, 'Continue payment').click();
+  await button(page, 'Retry payment').click();
   const checkout = await opened;
   await switchApps(page);
-  await expect(heading(page, 'Payment cancelled')).toBeVisible();
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
   await button(checkout, 'Pay').click();
   await expect(paidHeading(checkout)).toBeVisible();
   await checkout.close();
@@ -179,14 +191,12 @@ test('while a charge is processing, the app does not offer to pay again', async 
 test('the result page of a cancelled or refunded order opens the order', async ({
   page,
   backend,
-  expectedErrors,
 }) => {
-  expectedErrors.push(/status of 409/);
   await confirmBooking(page, { channel: 'alipay' });
   await chooseTestPayment(page, 'cancel');
-  await expect(heading(page, 'Payment cancelled')).toBeVisible();
+  await seeUnpaid(page);
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
-  await button(page, 'Pay by card in app').click();
+  await page.clock.fastForward(20 * SECOND_MS);
   await expect(heading(page, 'Cancelled')).toBeVisible();
 
   const refunded = sampleOrderId('refunded');
@@ -276,7 +286,8 @@ test('a link that claims success for an unpaid order never shows "Paid"', async 
   await page.goto(`/app/payment/return?order_id=${sampleOrderId('awaitingCoach')}`);
   await expect(paidHeading(page)).toBeVisible();
   await sendLink(page, `tarnova://pay/return?order_id=${unpaid}&result=success`);
-  await expect(heading(page, 'Payment not completed')).toBeVisible();
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await seeUnpaid(page);
   await expect(paidHeading(page)).toBeHidden();
 });
 
@@ -299,8 +310,10 @@ test('the result of a top-up names the reschedule, and a failed one is paid from
   const orderId = sampleOrderId('awaitingTopup');
   const open = async (paymentStatus: string) => {
     const body = { paymentStatus, orderId, paymentPurpose: 'reschedule_topup' };
-    await backend.plan({ path: RETURN_STATUS, respond: { status: 200, body } });
-    await openSignedIn(page, people.learner, '/pay/return?session_id=session');
+    const times = paymentStatus === 'paid' ? 1 : 9;
+    await backend.plan({ path: RETURN_STATUS, times, respond: { status: 200, body } });
+    const link = `/pay/return?session_id=session&result=${paymentStatus}`;
+    await openSignedIn(page, people.learner, link);
   };
   await open('paid');
   await expect(heading(page, 'Reschedule confirmed')).toBeVisible();

@@ -1,42 +1,17 @@
-import { people } from '../../local-backend/data/people';
 import { newOrders, theOnePaidOrder } from '../booking/newOrders';
-import type { Phone } from './support/Phone';
-import { signIn } from './support/signIn';
+import { reachLastStep } from './support/reachLastStep';
 import { expect, test } from './support/test';
 
 const PAID = 'Paid, waiting for coach confirmation';
 const CARD_AGAIN = 'Open secure card payment again';
 
-async function reachLastStep(phone: Phone) {
-  await phone.open(`tarnova://booking/${people.coach.id}`);
-  await signIn(phone, people.learner);
-  await phone.tap(/^Choose resort/);
-  await phone.tap(/^Niseko/);
-  await phone.tap('Next');
-  const nextMonth = new Date(new Date().getUTCFullYear(), new Date().getUTCMonth() + 1, 15);
-  await phone.tap(nextMonth.toLocaleString('en', { month: 'short' }));
-  await phone.tap(/, Tight · 2$/);
-  await phone.tap(/^09:00-12:00/);
-  await phone.tap('Next');
-
-  await phone.tap(/What the coach should know/);
-  const notes = await phone.type('Learning goals or special notes', 'Two left feet');
-  await phone.until('the notes above the keyboard', () => phone.isInSight(notes));
-  await phone.tap('Review booking');
-  for (const agreement of [/Terms of Service$/, /Privacy Policy$/, /Liability Disclaimer$/]) {
-    await phone.tap(agreement);
-  }
-  await phone.tap('Confirm and continue to payment');
-  await phone.see('Checkout is expected to charge');
-}
-
-test('the card sheet puts the app in the background, is cancelled once, and pays', async ({
+test('the card sheet puts the app in the background, can be closed, and pays', async ({
   phone,
   backend,
 }) => {
   const { payer, presented } = phone.native.stripe;
   await reachLastStep(phone);
-  payer.push('cancel');
+  payer.push('leave');
   await phone.tap('Confirm and pay');
   await phone.see('Card payment was not completed');
   await phone.tap(CARD_AGAIN);
@@ -48,14 +23,14 @@ test('the card sheet puts the app in the background, is cancelled once, and pays
     paymentMethodOrder: ['card'],
     primaryButtonLabel: 'Pay by card · ¥45,000',
   });
-  // Two requests, one for each sheet: the app received the result of the cancelled one on its return.
+  // Two requests, one for each sheet: the app received the result of the closed one on its return.
   expect(await backend.calls(`/api/mobile/orders/${order.id}/card-intent`)).toHaveLength(2);
 });
 
 test('a charge that the sheet reports as failed is found', async ({ phone, backend }) => {
   const { payer, presented } = phone.native.stripe;
   await reachLastStep(phone);
-  payer.push('payUnread');
+  payer.push('payByIcon');
   await phone.tap('Confirm and pay');
   await phone.see(PAID);
   await theOnePaidOrder(backend);
@@ -78,7 +53,7 @@ for (const channel of [/card$/i, /Alipay$/]) {
   });
 }
 
-test('after the app was closed during an unpaid payment, it opens the order, which can be paid', async ({
+test('after the app was closed during an unpaid payment, the order can be paid', async ({
   phone,
   backend,
 }) => {
@@ -88,6 +63,7 @@ test('after the app was closed during an unpaid payment, it opens the order, whi
   await phone.tap('Confirm and pay');
   await phone.until('the card sheet', () => presented.length > 0);
   await phone.restart();
+  await phone.tap('View order status');
   await phone.tap(/^Pay now/);
   await phone.tap('Pay by card');
   await phone.see(PAID);

@@ -79,7 +79,7 @@ test('when Android has made the window anew, the app tells how to pay by card', 
 }) => {
   const order = await backend.placeOrder({ upTo: 'placed' });
   const link = `tarnova://orders/${order.id}`;
-  phone.native.stripe.payer.push('cancel');
+  phone.native.stripe.payer.push('leave', 'leave', 'leave');
   await phone.open(link);
   await signIn(phone, people.learner);
   await phone.tap(/^Pay now/);
@@ -89,10 +89,14 @@ test('when Android has made the window anew, the app tells how to pay by card', 
   await phone.closeWindow();
   await phone.open(link);
   await phone.tap(/^Pay now/);
-  await phone.tap('Pay by card');
-  await phone.see(pay.cardFailed);
-  await phone.tap('Pay by card');
-  await phone.see(enCatalog.booking.reopenAppToPay);
+  for (const failure of [pay.cardFailed, enCatalog.booking.reopenAppToPay]) {
+    await phone.tap('Pay by card');
+    const hasFailed = async () => {
+      await phone.skipTime(5_000);
+      return phone.texts().includes(failure);
+    };
+    await expect.poll(hasFailed).toBe(true);
+  }
   await phone.restart(link);
   await phone.tap(/^Pay now/);
   await phone.tap('Pay by card');

@@ -102,10 +102,7 @@ export interface Order extends Riders {
   /** Increases with every change, so it also serves as the order's version. */
   updatedAt: number;
   holdExpiresAt: number;
-  /**
-   * A charge is being processed. Meanwhile nothing expires, and the order cannot be cancelled or
-   * paid again.
-   */
+  /** The payment service has told the server of a charge that is being processed. */
   isPaymentSettling: boolean;
   charges: Charge[];
   refunds: Refund[];

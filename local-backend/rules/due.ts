@@ -1,7 +1,7 @@
 import type { Backend } from '../backendContext';
 import { decideDueApplications } from './coaches/reviewer';
 import { applyDueOrderChanges } from './orders/dueChanges';
-import { closeNeedlessAttempts, settleCharges } from './paymentAttempts';
+import { closeNeedlessAttempts, receiveMessages } from './paymentAttempts';
 import { decideDueWithdrawals } from './wallet/payouts';
 
 /**
@@ -10,7 +10,7 @@ import { decideDueWithdrawals } from './wallet/payouts';
  */
 const DUE_TASKS: ((backend: Backend) => void)[] = [
   decideDueApplications,
-  settleCharges,
+  receiveMessages,
   applyDueOrderChanges,
   closeNeedlessAttempts,
   decideDueWithdrawals,

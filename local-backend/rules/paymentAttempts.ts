@@ -7,13 +7,12 @@ import type { State } from '../core/State';
 import type { Order, PaymentChannel } from '../data/orders';
 import {
   cancelledKeys,
+  isBeingCharged,
   type PaymentAttempt,
   paymentAttempts,
   paymentService,
 } from '../data/paymentAttempts';
-import { amountDue, setPaymentSettling, takePayment } from './orders/payments';
-
-export type PayerChoice = 'pay' | 'decline' | 'cancel';
+import { amountDue, notePaymentSettling, takePayment } from './orders/payments';
 
 export const attemptsOf = (state: State, order: Order): PaymentAttempt[] =>
   paymentAttempts(state).filter((attempt) => attempt.order === order);
@@ -31,8 +30,8 @@ function closeOpenAttempts(state: State, order: Order): void {
  * Returns the amount due for this purpose, or ends the request with the reason why nothing can be
  * paid.
  */
-function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
-  if (order.isPaymentSettling) throw refusal(409, 'PAYMENT_CONFIRMING');
+function requirePayable(state: State, order: Order, purpose: PaymentAttempt['purpose']) {
+  if (isBeingCharged(state, order)) throw refusal(409, 'PAYMENT_CONFIRMING');
   if (hasBeenCharged(order, purpose)) throw refusal(409, 'ORDER_ALREADY_PAID');
   const due = amountDue(order);
   if (due?.purpose !== purpose) throw refusal(409, 'ORDER_STATUS_INVALID');
@@ -49,7 +48,7 @@ interface AttemptRequest {
 /** Returns the attempt with this key, or creates one and closes any other open attempt. */
 export function openAttempt(state: State, order: Order, request: AttemptRequest): PaymentAttempt {
   const { channel, place, key = randomUUID() } = request;
-  const due = requirePayable(order, request.purpose);
+  const due = requirePayable(state, order, request.purpose);
   const { takes } = paymentService(state);
   if (takes === 'nothing' || (takes === 'checkoutOnly' && place === 'app')) {
     throw refusal(503, 'PAYMENTS_UNAVAILABLE');
@@ -73,32 +72,36 @@ export function openAttempt(state: State, order: Order, request: AttemptRequest)
  * that the order has not been charged and will not be.
  */
 export function cancelAttempt(state: State, order: Order, key: string): boolean {
-  if (order.isPaymentSettling || hasBeenCharged(order, 'order')) return false;
+  if (isBeingCharged(state, order) || hasBeenCharged(order, 'order')) return false;
   const known = attemptsOf(state, order).find((attempt) => attempt.key === key);
   if (!key || known?.status === 'open') closeOpenAttempts(state, order);
   else if (!known) cancelledKeys(state).add(`${order.id} ${key}`);
   return true;
 }
 
-/** Applies the payer's decision at the payment service to an open attempt. */
-export function applyPayerChoice(backend: Backend, attempt: PaymentAttempt, choice: PayerChoice) {
+/**
+ * Charges an open attempt at the payment service. There is no such function for a declined card or a
+ * closed sheet: the attempt then stays open for another try, and nobody tells the server.
+ */
+export function charge(backend: Backend, attempt: PaymentAttempt): void {
   const { state } = backend;
-  if (choice !== 'pay') {
-    attempt.status = choice === 'decline' ? 'failed' : 'cancelled';
-    return;
-  }
+  const { tellsAfterMs, settlesAfterMs } = paymentService(state);
   attempt.status = 'settling';
-  attempt.settlesAt = state.now() + paymentService(state).settlesAfterMs;
-  setPaymentSettling(state, attempt.order, true);
-  settleCharges(backend);
+  attempt.toldAt = state.now() + tellsAfterMs;
+  attempt.settlesAt = state.now() + Math.max(tellsAfterMs, settlesAfterMs);
+  receiveMessages(backend);
 }
 
-/** Completes the charges whose processing time is over. */
-export function settleCharges(backend: Backend): void {
+/** Applies what the payment service has told the server about charges. */
+export function receiveMessages(backend: Backend): void {
   const { state } = backend;
   for (const attempt of paymentAttempts(state)) {
-    const { status, settlesAt = Infinity, order, channel } = attempt;
-    if (status !== 'settling' || settlesAt > state.now()) continue;
+    const { status, toldAt = Infinity, settlesAt = Infinity, order, channel } = attempt;
+    if (status !== 'settling' || toldAt > state.now()) continue;
+    if (settlesAt > state.now()) {
+      notePaymentSettling(state, order);
+      continue;
+    }
     attempt.status = 'paid';
     state.asOf(settlesAt, () => takePayment(backend, order, channel));
   }

@@ -1,4 +1,3 @@
-import { textOf } from '@/domain/fields';
 import type { PaymentSdkResult } from '@/platform/payment/paymentSdkTypes';
 
 /**
@@ -6,8 +5,4 @@ import type { PaymentSdkResult } from '@/platform/payment/paymentSdkTypes';
  */
 export function shouldPollAfterAlipayConfirmation({ error }: PaymentSdkResult): boolean {
   return !error || error.code === 'Canceled';
-}
-
-export function alipayConfirmationError({ error }: PaymentSdkResult, fallback: string): string {
-  return textOf(error?.localizedMessage) || textOf(error?.message) || fallback;
 }

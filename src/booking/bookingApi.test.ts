@@ -66,9 +66,13 @@ beforeEach(async () => {
   await AsyncStorage.clear();
 });
 
-test('equivalent requests use the same key until a response arrives', async () => {
+test.each([
+  ['a status', () => mockResponses(NOT_FOUND)],
+  ['404', () => mockFailure('request_failed', 404)],
+])('equivalent requests use the same key while the server answers with %s', async (_, respond) => {
   await loseResponse();
-  mockResponses(NOT_FOUND, { orderId: 'order' });
+  respond();
+  mockResponses({ orderId: 'order' });
   await confirmBooking({ ...REQUEST, slotIds: ['a', 'b'], contactEmail: 'mia@example.com' });
 
   const [first, second] = confirmations();
@@ -163,7 +167,11 @@ test.each([
   expect(sentRequests()).toEqual([]);
   respond();
   await confirmBooking(REQUEST);
-  mockResponses(...lookup, unpaid, ...lookup, cancelled);
+  mockResponses(...lookup, confirming, ...lookup, unpaid, ...lookup);
+  mockFailure('network_offline', 0);
+  mockResponses(...lookup, cancelled);
+  expect(await findUnpaidOrder('coach')).toBeUndefined();
+  expect(await findUnpaidOrder('coach')).toBe('order');
   expect(await findUnpaidOrder('coach')).toBe('order');
   expect(await findUnpaidOrder('coach')).toBeUndefined();
   expect(await findUnpaidOrder('another coach')).toBeUndefined();

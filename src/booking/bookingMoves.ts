@@ -1,9 +1,21 @@
 import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messagesApi';
 import { openTabPage } from '@/navigation/rootNavigation';
 
+import type { AttemptOutcome } from './paymentAttempts';
+
 /** The result is only a hint: the screen asks the server, and starts over on each call. */
 export function openPaymentReturn(orderId: string, result: 'success' | 'pending'): void {
   openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
+}
+
+/**
+ * Opens the page that waits for the outcome of a payment. Returns false if there is nothing to wait for,
+ * because the payer can try again at once.
+ */
+export function openResultOf(outcome: AttemptOutcome, orderId: string): boolean {
+  if (outcome === 'closed' || outcome === 'failed') return false;
+  openPaymentReturn(orderId, outcome === 'submitted' ? 'success' : 'pending');
+  return true;
 }
 
 export function openOrder(orderId: string): void {

@@ -93,7 +93,7 @@ test.each([
   [{ orderStatus: 'cancelled' }, 'unknown'],
 ])('the payment of the order %j is %s', async (order, payment) => {
   mockResponses(order);
-  expect(await fetchMobileOrder('order')).toMatchObject({ data: { payment } });
+  expect(await fetchMobileOrder('order', 'en')).toMatchObject({ data: { payment } });
 });
 
 test('requests the payment status even when the device seems to be offline', async () => {

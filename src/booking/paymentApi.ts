@@ -52,12 +52,18 @@ export function fetchPaymentReturnStatus({ sessionId, orderId, result }: Payment
   return callBookingApi(readReturnStatus, path, { policy: RETURN_STATUS_POLICY });
 }
 
-export function fetchMobileOrder(orderId: string) {
-  return callBookingApi(readOrderSummary, orderPath(orderId));
+export function fetchMobileOrder(orderId: string, locale: string) {
+  return callBookingApi(readOrderSummary, `${orderPath(orderId)}?${queryOf({ locale })}`);
 }
 
 export function fetchOrderStage(orderId: string) {
   return callBookingApi(readOrderStage, orderPath(orderId), { policy: URGENT_READ });
+}
+
+/** Returns the order as a text that differs after each change. */
+export function fetchOrderSnapshot(orderId: string) {
+  const read = (order: Fields) => JSON.stringify(order);
+  return callBookingApi(read, orderPath(orderId), { policy: URGENT_READ });
 }
 
 /** Requests a new checkout page. */

@@ -19,8 +19,8 @@ const consent = (risk: boolean) => ({
 const ordersOfLearner = () => control(`orders?learnerId=${people.learner.id}`) as Promise<Order[]>;
 const chargesOf = async (orderId: string) =>
   (await ordersOfLearner()).find(({ id }) => id === orderId)?.charges;
-const payOnSheet = async ({ clientSecret }: { clientSecret: string }, choice = 'pay') =>
-  (await call(`POST /test-payments/intents/${clientSecret}`, { choice })).status;
+const payOnSheet = async ({ clientSecret }: { clientSecret: string }) =>
+  (await call(`POST /test-payments/intents/${clientSecret}`)).status;
 
 async function learner() {
   const client = await signIn(people.learner.email);
@@ -109,6 +109,10 @@ test('only the latest attempt can be charged, and only once', async () => {
   expect(await status()).toMatchObject({ paymentStatus: 'pending', paymentChannel: 'alipay' });
 
   expect([await payOnSheet(second), await payOnSheet(second)]).toEqual([200, 409]);
+  // The payment service has not told the server about the charge yet.
+  expect(await status()).toMatchObject({ paymentStatus: 'pending' });
+  expect(await withKey('card-intent', 'third')).toMatchObject({ error: 'PAYMENT_CONFIRMING' });
+  await control('clock', { aheadMs: MINUTE_MS });
   expect(await withKey('card-intent', 'third')).toMatchObject({ error: 'ORDER_ALREADY_PAID' });
   expect(await withKey('payment-cancel', 'second')).toMatchObject({ terminal: false });
   expect(await chargesOf(UNPAID)).toHaveLength(1);
@@ -141,6 +145,8 @@ describe('a top-up', () => {
     const intent = await ask(...INTENT);
     expect(await ask(...INTENT)).toEqual(intent);
     await payOnSheet(intent);
+    expect(await ask(...INTENT)).toEqual({ state: 'confirming' });
+    await control('clock', { aheadMs: MINUTE_MS });
     expect(await ask(...INTENT)).toEqual({ state: 'paid' });
     expect(await status(id)).toMatchObject({
       paymentStatus: 'paid',

@@ -1,14 +1,16 @@
 import type { AddRoutes } from '../../backendContext';
+import { text } from '../../core/json';
 import type { State } from '../../core/State';
 import type { Order, PaymentChannel } from '../../data/orders';
 import type { PaymentAttempt } from '../../data/paymentAttempts';
 import type { Call } from '../../hosted/call';
-import { applyPayerChoice, openAttempt } from '../../rules/paymentAttempts';
-import { amountText, readChoice, requestedAttempt, TEST_PAYMENTS } from './testPaymentService';
+import { charge, openAttempt } from '../../rules/paymentAttempts';
+import { amountText, requestedAttempt, TEST_PAYMENTS } from './testPaymentService';
 
 const PAGES = `${TEST_PAYMENTS}/checkout`;
 
-const RESULTS = { pay: 'success', decline: 'failed', cancel: 'cancelled' };
+/** What the return link says. After a payment, the real page's link names only the session. */
+const RESULTS: Record<string, string | undefined> = { decline: 'failed', cancel: 'cancelled' };
 
 /** Starts an attempt that is paid on the checkout page, and returns the page's URL. */
 export function openCheckoutPage(state: State, call: Call, order: Order, channel: PaymentChannel) {
@@ -16,8 +18,9 @@ export function openCheckoutPage(state: State, call: Call, order: Order, channel
   return new URL(`${PAGES}/${attempt.secret}`, call.req.url).href;
 }
 
-function returnLink({ secret, order }: PaymentAttempt, result: string): string {
-  const query = new URLSearchParams({ session_id: secret, order_id: order.id, result });
+function returnLink({ secret, order }: PaymentAttempt, result?: string): string {
+  const link = { session_id: secret, order_id: order.id, ...(result && { result }) };
+  const query = new URLSearchParams(link);
   return `/app/payment/return?${query}`;
 }
 
@@ -28,7 +31,7 @@ function pageOf(attempt: PaymentAttempt): string {
          <button name="choice" value="decline">Be declined</button>
          <button name="choice" value="cancel">Cancel</button>`
       : `<span>This page takes no more payments.</span>
-         <a href="${returnLink(attempt, 'pending')}">Return to the app</a>`;
+         <a href="${returnLink(attempt)}">Return to the app</a>`;
   return `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
@@ -62,10 +65,10 @@ export const checkoutPage: AddRoutes = (backend) => {
   web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(requestedAttempt(state, call))));
 
   web.post(`${PAGES}/:secret`, async (call) => {
-    const choice = readChoice((await call.req.parseBody()).choice);
+    const choice = text((await call.req.parseBody()).choice);
     const attempt = requestedAttempt(state, call);
     if (attempt.status !== 'open') return call.html(pageOf(attempt));
-    applyPayerChoice(backend, attempt, choice);
+    if (choice === 'pay') charge(backend, attempt);
     return call.redirect(returnLink(attempt, RESULTS[choice]), 303);
   });
 };

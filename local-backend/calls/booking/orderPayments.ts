@@ -3,7 +3,7 @@ import { text } from '../../core/json';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import type { Order } from '../../data/orders';
-import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
+import { isBeingCharged, type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
 import { resortName } from '../../data/resorts';
 import { findUser } from '../../data/users';
 import { type Call, jsonBody, requireAccount } from '../../hosted/call';
@@ -19,14 +19,6 @@ import { requireChannel } from './bookingCall';
 import { openCheckoutPage } from './checkoutPage';
 
 const INTENT_CALLS = { 'card-intent': 'credit_card', 'alipay-intent': 'alipay' } as const;
-
-const RETURN_STATUSES = {
-  open: 'pending',
-  settling: 'pending',
-  paid: 'paid',
-  failed: 'failed',
-  cancelled: 'cancelled',
-};
 
 /**
  * Reads the idempotency key, which must be the same in the header and in the body. Empty if it is
@@ -48,17 +40,25 @@ const intentView = ({ order, secret, key, amount }: PaymentAttempt) => ({
   operationKey: key,
 });
 
-/**
- * The status of the order's latest attempt. Without an attempt nothing has been charged, so the
- * payment counts as failed.
- */
+/** "failed" and "cancelled" mean that nothing was charged and nothing will be. */
+function paymentStatusOf(
+  order: Order,
+  purpose: PaymentAttempt['purpose'],
+  attempt?: PaymentAttempt,
+) {
+  if (hasBeenCharged(order, purpose)) return 'paid';
+  if (!attempt) return 'failed';
+  return attempt.status === 'cancelled' ? 'cancelled' : 'pending';
+}
+
+/** The status of the order's latest attempt. */
 function returnStatusOf(state: State, order: Order) {
   const attempt = attemptsOf(state, order).at(-1);
-  const { purpose = 'order', amount = order.price.payable, status = 'failed' } = attempt ?? {};
+  const { purpose = 'order', amount = order.price.payable } = attempt ?? {};
   const { currency } = order.price;
   const learner = findUser(state, order.learnerId);
   return {
-    paymentStatus: hasBeenCharged(order, purpose) ? 'paid' : RETURN_STATUSES[status],
+    paymentStatus: paymentStatusOf(order, purpose, attempt),
     paymentPurpose: purpose,
     paymentChannel: attempt?.channel,
     orderId: order.id,
@@ -104,7 +104,7 @@ export const orderPayments: AddRoutes = ({ web, state }) => {
     const purpose = 'reschedule_topup';
     if (order.reschedule?.topup?.isCoveredByPlatform) throw refusal(409, 'TOPUP_PLATFORM_COVERED');
     if (hasBeenCharged(order, purpose)) return Response.json({ state: 'paid' });
-    if (order.status === 'pending_topup' && order.isPaymentSettling) {
+    if (order.status === 'pending_topup' && isBeingCharged(state, order)) {
       return Response.json({ state: 'confirming' });
     }
     const open = attemptsOf(state, order).find((attempt) => attempt.status === 'open');

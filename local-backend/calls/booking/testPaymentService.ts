@@ -1,21 +1,12 @@
-import { oneOf } from '../../../src/domain/fields';
 import { formatNumber } from '../../../src/domain/formatters';
 import type { AddRoutes } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
-import { type Call, jsonBody } from '../../hosted/call';
-import { applyPayerChoice, type PayerChoice } from '../../rules/paymentAttempts';
+import type { Call } from '../../hosted/call';
+import { charge } from '../../rules/paymentAttempts';
 
 export const TEST_PAYMENTS = '/test-payments';
-
-const CHOICES: PayerChoice[] = ['pay', 'decline', 'cancel'];
-
-export function readChoice(sent: unknown): PayerChoice {
-  const choice = oneOf(CHOICES, sent);
-  if (!choice) throw refusal(400, 'unknown_choice');
-  return choice;
-}
 
 /**
  * Returns the attempt with the secret in the path. As with the real service, everybody who knows
@@ -43,13 +34,8 @@ export const testPaymentService: AddRoutes = (backend) => {
 
   web.get(path, (call) => Response.json({ amount: amountText(openIntent(call)) }));
 
-  web.post(path, async (call) => {
-    const choice = readChoice((await jsonBody(call)).choice);
-    const attempt = openIntent(call);
-    // The real service is not informed when somebody closes the card sheet, so the attempt stays
-    // open.
-    if (choice !== 'cancel' || attempt.channel === 'alipay')
-      applyPayerChoice(backend, attempt, choice);
+  web.post(path, (call) => {
+    charge(backend, openIntent(call));
     return Response.json({});
   });
 };

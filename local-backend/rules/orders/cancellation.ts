@@ -4,6 +4,7 @@ import type { InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { type Order, type OrderStatus, startOf } from '../../data/orders';
+import { isBeingCharged } from '../../data/paymentAttempts';
 import { notify } from '../notify';
 import { bookableNow } from '../slots';
 import { closeUnpaid } from './booking';
@@ -45,7 +46,7 @@ export const freeCancelDeadlineOf = (order: Order): number =>
 /** The error code that explains why the learner cannot cancel now, or `undefined`. */
 export function cancellationObstacle(state: State, order: Order): string | undefined {
   if (!CANCELLABLE.includes(order.status)) return 'ORDER_STATUS_INVALID';
-  if (order.isPaymentSettling) return 'PAYMENT_CONFIRMING';
+  if (isBeingCharged(state, order)) return 'PAYMENT_CONFIRMING';
   const isAccepted =
     order.status !== 'pending_payment' && order.status !== 'paid_pending_coach_confirm';
   return isAccepted && state.now() > freeCancelDeadlineOf(order) ? 'LATE_NONREFUNDABLE' : undefined;

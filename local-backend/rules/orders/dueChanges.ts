@@ -4,6 +4,7 @@ import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
 import type { Backend } from '../../backendContext';
 import type { TimeSpan } from '../../data/calendars';
 import { endOf, type Order, orders, startOf } from '../../data/orders';
+import { isBeingCharged } from '../../data/paymentAttempts';
 import { closeUnanswered, closeUnpaid, requestDeadlineOf } from './booking';
 import { completeAutomatically, escalateDispute } from './completion';
 import { closingRefundOf, settleRefund } from './refunds';
@@ -26,7 +27,7 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
   const [start, end] = [startOf(order), endOf(order)];
   const reminder = nextReminderOf(backend, order);
   const orReminder = (step: Step) => (reminder && reminder[0] <= step[0] ? reminder : step);
-  if (order.isPaymentSettling) return undefined;
+  if (isBeingCharged(state, order)) return undefined;
   switch (order.status) {
     case 'pending_payment':
       return [order.holdExpiresAt, () => closeUnpaid(backend, order)];

@@ -13,8 +13,9 @@ export function amountDue(order: Order): Pick<Charge, 'purpose' | 'amount'> | un
   return topup && { purpose: 'reschedule_topup', amount: topup.amount };
 }
 
-export function setPaymentSettling(state: State, order: Order, isSettling: boolean): void {
-  order.isPaymentSettling = isSettling;
+export function notePaymentSettling(state: State, order: Order): void {
+  if (order.isPaymentSettling) return;
+  order.isPaymentSettling = true;
   touch(state, order);
 }
 

@@ -6,6 +6,7 @@ import type { State } from '../../core/State';
 import type { Slot } from '../../data/calendars';
 import { findCoach } from '../../data/coaches/coaches';
 import { type Order, type Reschedule, startOf } from '../../data/orders';
+import { isBeingCharged } from '../../data/paymentAttempts';
 import { inYen, roundMoney } from '../money';
 import { priceWithHours } from '../prices';
 import { assignSlots, chosenSlots, freeSlots, hoursOf } from '../slots';
@@ -137,7 +138,7 @@ export function confirmPaidReschedule(backend: Backend, order: Order): void {
 /** Ends a reschedule whose price difference was not paid; the lesson keeps its original time. */
 export function dropTopup(backend: Backend, order: Order, how: 'withdrawn' | 'expired'): void {
   const reschedule = openReschedule(order, 'pending_topup');
-  if (order.isPaymentSettling) throw refusal(409, 'TOPUP_PAYMENT_CONFIRMING');
+  if (isBeingCharged(backend.state, order)) throw refusal(409, 'TOPUP_PAYMENT_CONFIRMING');
   const reason = how === 'expired' ? 'payment_timeout' : 'reschedule_withdrawn';
   keepOriginalTime(backend.state, order, reschedule, reason);
   const dropped = `order.reschedule_topup_${how}` as const;

@@ -44,7 +44,7 @@ export function OrderSuccessScreen({ route }: ScreenProps<'BookingsTab', 'OrderS
 
 function OrderSuccess({ orderId }: { orderId: string }) {
   const { t, locale } = useI18n();
-  const load = useCallback(() => fetchMobileOrder(orderId), [orderId]);
+  const load = useCallback(() => fetchMobileOrder(orderId, locale), [orderId, locale]);
   const { data: order } = useRecord(`order-success:${orderId}`, load, { changedWith: 'orders' });
   const payment = PAYMENT_TEXTS[order?.payment ?? 'unknown'];
   return (
@@ -61,7 +61,7 @@ function OrderSuccess({ orderId }: { orderId: string }) {
       ) : null}
       <Card>
         <SectionTitle title={t('navigation.paymentReturn.orderSummary')} variant="h3" />
-        <ValueRow label={t('navigation.paymentReturn.orderNo')} value={order?.orderNo || orderId} />
+        <ValueRow label={t('navigation.paymentReturn.orderNo')} value={order?.orderNo || '-'} />
         <ValueRow label={t('navigation.paymentReturn.coach')} value={order?.coachName || '-'} />
         <ValueRow label={t('navigation.paymentReturn.resort')} value={order?.resortName || '-'} />
         <ValueRow

@@ -27,7 +27,7 @@ const HINTED_WAIT_MS = { min: 2_000, max: 30_000 };
 const OFFLINE_WAIT_MS = 15_000;
 const DEADLINE_MS = 600_000;
 
-const FINAL_PHASES = ['paid', 'failed', 'cancelled'] as const;
+const REPORTED_PHASES = ['paid', 'failed', 'cancelled'] as const;
 const TRANSIENT_FAILURES = ['offline', 'timeout', 'aborted', 'rate_limited', 'server'];
 
 function isTransient({ status, failure }: ApiFailure): boolean {
@@ -44,7 +44,7 @@ function waitAfter(polls: number, hintMs = 0): number {
 const isInFront = () => mobileNetworkRuntime.snapshot().foreground;
 
 /**
- * Polls the status of one payment until it is final. It sends one request at a time, and only while
+ * Polls the status of one payment until it is paid. It sends one request at a time, and only while
  * the app is in the foreground.
  */
 export class PaymentPoller {
@@ -95,23 +95,29 @@ export class PaymentPoller {
   }
 
   private handleResponse(response: StatusResponse): void {
-    const status = response.ok ? response.data : (this.lastUpdate?.status ?? null);
     if (response.ok) {
-      const phase = oneOf(FINAL_PHASES, response.data.paymentStatus);
-      if (phase) return this.finish({ phase, status });
-      return this.continuePolling(status);
+      const { data } = response;
+      const phase = oneOf(REPORTED_PHASES, data.paymentStatus) ?? 'pending';
+      if (phase === 'paid') return this.finish({ phase, status: data });
+      // An unpaid order can still be paid, for example with another card or on another page.
+      return this.continuePolling({ phase, status: data });
     }
+    const { phase = 'pending', status = null } = this.lastUpdate ?? {};
     const { error, failure, retryAfterMs } = response;
     if (!isTransient(response)) return this.finish({ phase: 'unknown', status, error });
-    this.continuePolling(status, failure === 'offline' ? OFFLINE_WAIT_MS : retryAfterMs);
+    const hintMs = failure === 'offline' ? OFFLINE_WAIT_MS : retryAfterMs;
+    this.continuePolling({ phase, status }, hintMs);
   }
 
-  private continuePolling(status: PaymentReturnStatus | null, hintMs?: number): void {
-    this.broadcast({ phase: 'pending', status });
+  private continuePolling(update: PaymentReturnUpdate, hintMs?: number): void {
+    this.broadcast(update);
     if (this.finished) return;
     clearTimeout(this.timer);
     const left = this.deadline - Date.now();
-    if (left <= 0) return this.finish({ phase: 'unknown', status, exhausted: true });
+    if (left <= 0) {
+      const isUnknown = update.phase === 'pending';
+      return this.finish(isUnknown ? { ...update, phase: 'unknown', exhausted: true } : update);
+    }
     this.timer = setTimeout(() => void this.run(), Math.min(waitAfter(this.polls, hintMs), left));
   }
 

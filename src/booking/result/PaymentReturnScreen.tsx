@@ -57,13 +57,14 @@ function PaymentResult({ params }: { params: PaymentReturnRouteParams | undefine
             tone="success"
           />
         </Card>
-      ) : (
+      ) : null}
+      {payment.isReported ? (
         <JourneyCard
           steps={journeyOf(phase, isTopup).map((step) => t(`navigation.paymentReturn.${step}`))}
         />
-      )}
-      <ReturnSummary orderId={payment.orderId} status={payment.status} />
-      {isUnpaid(phase) ? null : (
+      ) : null}
+      <ReturnSummary status={payment.status} />
+      {payment.isReported ? (
         <Card>
           <IconTextRow
             body={t(`navigation.paymentReturn.${guidanceOf(phase, isTopup)}`)}
@@ -71,7 +72,7 @@ function PaymentResult({ params }: { params: PaymentReturnRouteParams | undefine
             title={t('navigation.paymentReturn.nextStepTitle')}
           />
         </Card>
-      )}
+      ) : null}
       {phase === 'paid' ? (
         <NotificationOptInCard audience="student" dismissKey="student-after-payment" />
       ) : null}

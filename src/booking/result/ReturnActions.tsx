@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import { openPaymentReturn } from '../bookingMoves';
+import { openResultOf } from '../bookingMoves';
 import { payOnCheckoutPage } from '../paymentAttempts';
 import { isUnpaid } from './phaseTexts';
 import { CardMobileSheetButton, ContactCoachButton, OpenOrdersButton } from './resultButtons';
@@ -51,7 +51,7 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
   const openCheckoutPage = async () => {
     const channel = status?.paymentChannel ?? 'credit_card';
     const outcome = await payOnCheckoutPage(orderId, channel, locale);
-    if (outcome === 'failed') reportError('missing_checkout_url');
+    if (!openResultOf(outcome, orderId)) reportError('missing_checkout_url');
   };
   return (
     <>
@@ -64,7 +64,6 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
       <CardMobileSheetButton
         attempts={attempts}
         label={t('navigation.paymentReturn.payCardInApp')}
-        onConfirming={() => openPaymentReturn(orderId, 'success')}
         onError={reportError}
         orderId={orderId}
       />

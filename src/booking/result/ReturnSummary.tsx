@@ -8,11 +8,10 @@ import { ValueRow } from '@/ui/content/ValueRow';
 import type { PaymentReturn } from './usePaymentReturn';
 
 /** The order details that are known so far. */
-export function ReturnSummary({ status, orderId }: Pick<PaymentReturn, 'status' | 'orderId'>) {
+export function ReturnSummary({ status }: Pick<PaymentReturn, 'status'>) {
   const { t, locale } = useI18n();
-  if (!status && !orderId) return null;
-  const { amount, currency, coachName, resortName, checkoutAmount, checkoutCurrency } =
-    status ?? {};
+  if (!status) return null;
+  const { amount, currency, coachName, resortName, checkoutAmount, checkoutCurrency } = status;
   return (
     <Card>
       <SectionTitle
@@ -36,10 +35,9 @@ export function ReturnSummary({ status, orderId }: Pick<PaymentReturn, 'status' 
           value={formatMoney(checkoutAmount, checkoutCurrency, locale)}
         />
       ) : null}
-      <ValueRow
-        label={t('navigation.paymentReturn.orderNo')}
-        value={status?.orderNo || orderId || ''}
-      />
+      {status.orderNo ? (
+        <ValueRow label={t('navigation.paymentReturn.orderNo')} value={status.orderNo} />
+      ) : null}
     </Card>
   );
 }

@@ -81,14 +81,15 @@ test.each([{ status: 404 }, MISSING_SESSION])('%j stops polling', async (failure
 });
 
 test('subscribers share a poller and its final update until all have unsubscribed', async () => {
-  script = [statusResponse('pending'), statusResponse('cancelled'), statusResponse('paid')];
+  script = [statusResponse('failed'), statusResponse('paid'), statusResponse('paid')];
   const [first, second] = [subscribe(), subscribe()];
   await advance(1);
   first.unsubscribe();
   await advance(60);
   const late = subscribe();
-  expect(late.updates).toMatchObject([{ phase: 'cancelled' }]);
-  expect([first.updates.length, second.updates.length, polls.length]).toEqual([1, 2, 2]);
+  expect(late.updates).toMatchObject([{ phase: 'paid' }]);
+  expect(second.updates).toMatchObject([{ phase: 'failed' }, { phase: 'paid' }]);
+  expect([first.updates.length, polls.length]).toEqual([1, 2]);
 
   second.unsubscribe();
   late.unsubscribe();

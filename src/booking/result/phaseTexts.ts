@@ -6,7 +6,7 @@ export const isUnpaid = (phase: PaymentPhase) => phase === 'failed' || phase ===
 
 /** The caller appends "Title" or "Body". */
 export function heroTextsOf(phase: PaymentPhase, isTopup: boolean) {
-  if (phase === 'pending') return isTopup ? 'topupConfirming' : 'confirming';
+  if (phase === 'pending') return 'confirming';
   if (phase === 'paid') return isTopup ? 'topupPaid' : 'paid';
   return phase === 'unknown' ? 'timeout' : phase;
 }

@@ -15,8 +15,11 @@ import { subscribePaymentReturnPolling } from './paymentReturnPolling';
 import { isUnpaid, toastOf } from './phaseTexts';
 import { useOrdersOpening } from './useOrdersOpening';
 
-/** How many times the server is asked about a charge before an unpaid order counts as such. */
-const POLLS_FOR_CHARGE = 3;
+/**
+ * How many times the server is asked about a charge before an unpaid order counts as such. The fifth time
+ * is 18 seconds after the payer's return.
+ */
+const POLLS_FOR_CHARGE = 5;
 
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
 
@@ -33,8 +36,15 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const paidOrderId = status?.orderId || orderId;
   const { stage, isSettled, refresh } = useOrderStage('payment-return', paidOrderId);
-  // The order may have ended or been confirmed by the coach; its own page then shows the status.
-  const hasMovedOn = Boolean(status) && !isTopup && stage === 'later';
+  const isCharged = stage === 'confirming' || stage === 'paid';
+  const hasGivenUp = result === 'cancelled' || result === 'failed';
+  // The link of a checkout page names its session, but not always the result.
+  const isClaimed = result === 'success' || (Boolean(sessionId) && !hasGivenUp);
+  const hasWaited = hasGivenUp ? Boolean(status) : polls >= POLLS_FOR_CHARGE;
+  const hasNoCharge = update.phase === 'pending' && !isClaimed && !isCharged && hasWaited;
+  // The order may have ended or been confirmed by the coach; its own page then shows the status. It is
+  // also where a price difference is paid.
+  const hasMovedOn = Boolean(status) && stage === 'later' && (!isTopup || hasNoCharge);
   const openOrders = useOrdersOpening();
   useFocusEffect(
     useCallback(() => {
@@ -42,23 +52,21 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     }, [hasMovedOn, openOrders, paidOrderId]),
   );
   const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
-  // Whoever leaves the checkout page without paying has to be able to go on. After a reported success,
-  // the server may only be late.
-  const isStillUnpaid =
-    !isTopup && stage === 'unpaid' && result !== 'success' && polls >= POLLS_FOR_CHARGE;
-  const knownPhase = isPhaseKnown ? update.phase : 'pending';
-  const phase = knownPhase === 'pending' && isStillUnpaid ? 'cancelled' : knownPhase;
+  // A failure that contradicts a reported payment may be that of an earlier attempt.
+  const isDoubtful = isUnpaid(update.phase) && (isCharged || (isClaimed && !hasWaited));
+  let phase = isPhaseKnown && !isDoubtful ? update.phase : 'pending';
+  if (stage === 'paid') phase = 'paid';
+  if (stage === 'unpaid' && hasNoCharge) phase = 'failed';
   useEffect(() => {
     if (polls === POLLS_FOR_CHARGE - 1) void refresh();
   }, [polls, refresh]);
 
-  // True when the order was paid elsewhere in the meantime, such as on the checkout page.
-  const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
-  // Polling that ended without a result starts over when the app or the connection returns.
+  // Polling starts over when the app or the connection returns, because it is frequent only at first.
   const [restarts, setRestarts] = useState(0);
   useNetworkForegroundRefresh('payment-return:restart', () => {
+    if (phase === 'paid') return;
     setPolls(0);
-    if (update.phase === 'unknown') setRestarts(restarts + 1);
+    setRestarts(restarts + 1);
   });
   useFocusEffect(
     useCallback(
@@ -71,8 +79,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
             setPolls((count) => count + 1);
           },
         ),
-      // eslint-disable-next-line react-hooks/exhaustive-deps -- the last two restart polling.
-      [orderId, sessionId, result, isOutdated, restarts],
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- the last one restarts polling.
+      [orderId, sessionId, result, restarts],
     ),
   );
 
@@ -91,6 +99,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     status,
     isTopup,
     orderId: paidOrderId,
+    /** Whether a payment has been reported, or the server knows of one. */
+    isReported: phase === 'paid' || (!isUnpaid(phase) && (isClaimed || isCharged)),
     /** True after an error, when the displayed status may be out of date. */
     mayBeOutdated: Boolean(update.error) || update.exhausted === true,
     reportError: (error: string) => setUpdate((last) => ({ ...last, error })),

@@ -1,5 +1,5 @@
-// The SDK does not run in a browser. Instead, a test sheet reports the bank's decision to the local
-// backend, and returns the same results as the SDK.
+// The SDK does not run in a browser. Instead, a test sheet pays at the local backend, and returns the same
+// results as the SDK.
 import { useEffect } from 'react';
 
 import type {
@@ -33,13 +33,12 @@ async function pay(clientSecret: string, title: string, payLabel = 'Pay') {
     if (!intent.ok) return failed('This payment can no longer be made.');
     const { amount } = (await intent.json()) as { amount: string };
     const choice = await askInTestSheet({ title, amount, payLabel });
-    const report = fetch(url, { method: 'POST', body: JSON.stringify({ choice }) });
     if (choice === 'cancel') {
-      await report.catch(() => undefined);
       return { error: { code: 'Canceled', message: 'The payment has been cancelled.' } };
     }
-    if (!(await report).ok) return failed('This payment can no longer be made.');
-    return choice === 'pay' ? {} : failed('The payment was declined.');
+    if (choice === 'decline') return failed('The payment was declined.');
+    const charge = await fetch(url, { method: 'POST' });
+    return charge.ok ? {} : failed('This payment can no longer be made.');
   } catch {
     return failed('The payment service could not be reached.');
   }

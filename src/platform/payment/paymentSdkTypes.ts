@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 
-/** The error's code if the card sheet has ended without opening. */
-export const SHEET_NOT_OPENED = 'NotOpened';
+/** The error's code if the card sheet has not opened, or has given no result. */
+export const SHEET_LOST = 'Lost';
 
 /** The SDK's result of a step. It does not prove a payment: only the server's status does. */
 export interface PaymentSdkResult {

@@ -5,8 +5,9 @@ import { openUrl } from '@/platform/openUrl';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 
-import { openPaymentReturn } from '../../bookingMoves';
+import { openResultOf } from '../../bookingMoves';
 import type { BookingResult } from '../../bookingTypes';
+import { followPayment } from '../../followPayment';
 import { leaveAlipayForCheckoutPage, payByAlipay, payByCard } from '../../paymentAttempts';
 import type { PaymentChannel } from '../../paymentTypes';
 
@@ -40,11 +41,16 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
   const pay = () =>
     void run(async () => {
       setFailed(false);
-      if (method === 'checkout') return openUrl(checkoutUrl).catch(() => setFailed(true));
+      if (method === 'checkout') {
+        return openUrl(checkoutUrl).then(
+          () => followPayment(orderId),
+          () => setFailed(true),
+        );
+      }
       const outcome = await (method === 'alipay'
         ? payByAlipay(orderId)
         : payByCard(orderId, t('booking.payByCardInApp'), locale));
-      return outcome === 'submitted' ? openPaymentReturn(orderId, 'success') : setFailed(true);
+      if (!openResultOf(outcome, orderId)) setFailed(true);
     });
 
   const fallBack = () =>
@@ -52,7 +58,7 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
       setFallingBack(true);
       const outcome = await leaveAlipayForCheckoutPage(orderId, locale);
       setFallingBack(false);
-      if (outcome === 'submitted') openPaymentReturn(orderId, 'pending');
+      openResultOf(outcome, orderId);
     });
 
   useEffect(() => {

@@ -95,9 +95,6 @@ export const navigation = {
     paidTitle: 'Paid, waiting for coach confirmation',
     paidBody:
       'Your payment is confirmed. The lesson becomes final after the coach confirms the booking.',
-    topupConfirmingTitle: 'Payment received — confirming your reschedule',
-    topupConfirmingBody:
-      'Your top-up payment was received. We are updating the order to the approved lesson time; do not pay again.',
     topupPaidTitle: 'Reschedule confirmed',
     topupPaidBody: 'Your top-up payment is complete and the approved lesson time is confirmed.',
     cancelledTitle: 'Payment cancelled',

@@ -95,8 +95,6 @@ export const navigation: MessageCatalog['navigation'] = {
     confirmingBody: '我们正在向支付服务商核实结果，通常很快就好，订单会自动更新。',
     paidTitle: '已支付，等待教练确认',
     paidBody: '支付已确认。教练确认预约后，课程才正式生效。',
-    topupConfirmingTitle: '已收到付款，正在确认改期',
-    topupConfirmingBody: '差价已收到，我们正在把订单更新为教练同意的新时间，请勿重复支付。',
     topupPaidTitle: '改期已确认',
     topupPaidBody: '差价已付清，新的上课时间已确认。',
     cancelledTitle: '支付已取消',

@@ -95,8 +95,6 @@ export const navigation: MessageCatalog['navigation'] = {
     confirmingBody: '我們正在向付款服務商確認結果，通常很快就會完成，訂單會自動更新。',
     paidTitle: '已付款，等待教練確認',
     paidBody: '付款已確認。教練確認預訂後，課程才正式成立。',
-    topupConfirmingTitle: '已收到款項，正在確認改期',
-    topupConfirmingBody: '差額已收到，我們正在將訂單更新為教練同意的新時間，請勿重複付款。',
     topupPaidTitle: '改期已確認',
     topupPaidBody: '差額已付清，新的上課時間已確認。',
     cancelledTitle: '付款已取消',

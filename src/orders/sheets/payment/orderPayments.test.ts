@@ -29,22 +29,17 @@ function setUp(error: { code: string; message?: string } | undefined, intent: ob
   jest.mocked(sdk.confirmAlipayPayment).mockReset().mockResolvedValue({ error });
 }
 
-const noAlipay = failed(t('orders.pay.alipayPaymentFailedMsg'));
+const LOST_RESULT = { code: 'Failed', message: 'Failed to get PaymentResult from Intent' };
 
 test.each([
-  ['credit_card', { code: 'Canceled' }, { kind: 'closed' }, { kind: 'closed' }],
-  ['alipay', { code: 'Canceled' }, SUBMITTED, SUBMITTED],
-  [
-    'credit_card',
-    { code: 'Failed', message: 'No funds' },
-    failed(t('orders.pay.cardFailed')),
-    failed('No funds'),
-  ],
-  ['alipay', { code: 'Failed' }, noAlipay, noAlipay],
-] as const)('%s responds with %j', async (channel, error, ofOrder, ofTopup) => {
+  ['credit_card', { code: 'Canceled' }, { kind: 'closed' }],
+  ['alipay', { code: 'Canceled' }, { kind: 'closed' }],
+  ['credit_card', LOST_RESULT, failed(t('orders.pay.cardFailed'))],
+  ['alipay', LOST_RESULT, failed(t('orders.pay.alipayPaymentFailedMsg'))],
+] as const)('%s responds with %j', async (channel, error, outcome) => {
   setUp(error);
-  expect(await payOrder('order', channel, t)).toEqual(ofOrder);
-  expect(await payTopup('order', channel, t)).toEqual(ofTopup);
+  expect(await payOrder('order', channel, t)).toEqual(outcome);
+  expect(await payTopup('order', channel, t)).toEqual(outcome);
 });
 
 test.each([

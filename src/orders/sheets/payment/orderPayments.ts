@@ -1,7 +1,4 @@
-import {
-  alipayConfirmationError,
-  shouldPollAfterAlipayConfirmation,
-} from '@/booking/alipayConfirmation';
+import { shouldPollAfterAlipayConfirmation } from '@/booking/alipayConfirmation';
 import { cardFailureText, presentCardSheet } from '@/booking/cardSheet';
 import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentApi';
 import type { PaymentChannel } from '@/booking/paymentTypes';
@@ -29,25 +26,23 @@ const failed = (text: string) => ({ kind: 'failed', text }) as const;
 
 async function byAlipay({ clientSecret }: Intent, t: Translate): Promise<PaymentOutcome> {
   const result = await confirmAlipayPayment(clientSecret);
-  // Users may have paid in Alipay even if it reports that they cancelled.
-  if (shouldPollAfterAlipayConfirmation(result)) return SUBMITTED;
-  return failed(alipayConfirmationError(result, t('orders.pay.alipayPaymentFailedMsg')));
+  if (!shouldPollAfterAlipayConfirmation(result)) {
+    return failed(t('orders.pay.alipayPaymentFailedMsg'));
+  }
+  // Whoever has paid before they left Alipay sees the sheet close as soon as the server knows.
+  return { kind: result.error ? 'closed' : 'submitted' };
 }
 
-/** `refusalText` replaces the payment service's message when a card is declined. */
-async function byCard(intent: Intent, t: Translate, refusalText?: string): Promise<PaymentOutcome> {
-  const outcome = await presentCardSheet(intent);
-  if (outcome.kind === 'submitted') return SUBMITTED;
-  if (outcome.kind === 'closed') return outcome;
-  const text = (outcome.kind === 'failed' && refusalText) || outcome.message;
-  return failed(cardFailureText(t, text || t('orders.errors.generic')));
+async function byCard(intent: Intent, t: Translate): Promise<PaymentOutcome> {
+  const kind = await presentCardSheet(intent);
+  return kind === 'failed' ? failed(cardFailureText(t, t('orders.pay.cardFailed'))) : { kind };
 }
 
 export const payOrder: Payment = async (orderId, channel, t) => {
   const isAlipay = channel === 'alipay';
   const intent = await (isAlipay ? createAlipayMobileIntent : createCardMobileIntent)(orderId);
   if (!intent.ok) return failed(makeOrderCopy(t).err(intent.error));
-  return isAlipay ? byAlipay(intent.data, t) : byCard(intent.data, t, t('orders.pay.cardFailed'));
+  return isAlipay ? byAlipay(intent.data, t) : byCard(intent.data, t);
 };
 
 export const payTopup: Payment = async (orderId, channel, t) => {
