@@ -64,7 +64,7 @@ test('a difference that is being charged cannot be paid again', async ({
   backend,
   picture,
 }) => {
-  await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
+  await backend.setPaymentService({ tellsAfterMs: 0, settlesAfterMs: MINUTE_MS });
   const order = { id: sampleOrderId('awaitingTopup') };
   await openSignedIn(page, people.learner, pathOf(order));
   await press(page, /^Pay difference/);

@@ -3,7 +3,7 @@ import { recordChanges } from '@/runtime/recordChanges';
 import { userAuth } from '@/testing/testAuth';
 
 import { followPayment } from './followPayment';
-import { fetchOrderSnapshot } from './paymentApi';
+import { fetchOrderVersion } from './paymentApi';
 
 jest.mock('./paymentApi');
 
@@ -17,7 +17,7 @@ test('checks the order for a minute after a payment and each return, until the u
   let checks: number[] = [];
   const reloads: number[] = [];
   recordChanges.subscribe('orders', () => reloads.push(seconds()));
-  jest.mocked(fetchOrderSnapshot).mockImplementation(async () => {
+  jest.mocked(fetchOrderVersion).mockImplementation(async () => {
     checks.push(seconds());
     return { ok: true, data: seconds() < 30 ? 'unpaid' : 'paid' };
   });
@@ -26,8 +26,8 @@ test('checks the order for a minute after a payment and each return, until the u
   await advance(1);
   followPayment('order');
   await advance(99);
-  expect(checks).toEqual([3, 6, 11, 21, 41, 61]);
-  expect(reloads).toEqual([0, 1, 3, 41]);
+  expect(checks).toEqual([0, 1, 3, 6, 11, 21, 41, 61]);
+  expect(reloads).toEqual([0, 1, 41]);
 
   checks = [];
   setForeground(false);

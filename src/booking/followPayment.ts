@@ -4,7 +4,7 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import { fetchOrderSnapshot } from './paymentApi';
+import { fetchOrderVersion } from './paymentApi';
 
 /** The times between two checks, a minute in all. */
 const WAITS_MS = [2_000, 3_000, 5_000, 10_000, 20_000, 20_000];
@@ -26,12 +26,12 @@ function repeat(check: () => Promise<void>, [wait, ...laterWaits] = WAITS_MS): v
  * because the payer may come from a checkout page or from Alipay.
  */
 export function followPayment(orderId: string): void {
-  let snapshot: string | undefined;
-  async function check() {
-    const order = await fetchOrderSnapshot(orderId);
-    if (!order.ok || order.data === snapshot) return;
-    snapshot = order.data;
-    recordChanges.notify('orders');
+  let version: string | undefined;
+  async function check(isFirst = false) {
+    const order = await fetchOrderVersion(orderId);
+    if (!order.ok || order.data === version) return;
+    version = order.data;
+    if (!isFirst) recordChanges.notify('orders');
   }
 
   const startedAt = monotonicNow();
@@ -44,6 +44,8 @@ export function followPayment(orderId: string): void {
     clearTimeout(timer);
   };
   signedInUserSignal().addEventListener('abort', end, { once: true });
+  // The pages load the order now, so only later changes concern them.
+  void check(true);
   recordChanges.notify('orders');
   repeat(check);
 }

@@ -60,10 +60,10 @@ export function fetchOrderStage(orderId: string) {
   return callBookingApi(readOrderStage, orderPath(orderId), { policy: URGENT_READ });
 }
 
-/** Returns the order as a text that differs after each change. */
-export function fetchOrderSnapshot(orderId: string) {
-  const read = (order: Fields) => JSON.stringify(order);
-  return callBookingApi(read, orderPath(orderId), { policy: URGENT_READ });
+/** Returns a text that differs after each change of the order. */
+export function fetchOrderVersion(orderId: string) {
+  const read = ({ data }: Fields) => (data ? JSON.stringify(data) : undefined);
+  return callBookingApi(read, `${orderPath(orderId)}/status`, { policy: URGENT_READ });
 }
 
 /** Requests a new checkout page. */
