@@ -327,6 +327,15 @@ it('sends nothing while offline, unless asked to probe; a response proves that t
   expect(rounds).toEqual([]);
 });
 
+it('a response that was on its way when the connection broke does not prove a new one', async () => {
+  respondBy(async () => {
+    runtime.setOnline(false);
+    return new Response('{}');
+  });
+  expect(await request()).toMatchObject({ ok: true });
+  expect(runtime.snapshot().online).toBe(false);
+});
+
 describe('a request and its owner', () => {
   const changes = {
     auth: () => runtime.advanceAuthSession(testSession('ann')),
