@@ -32,6 +32,7 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const { result } = params;
   const [update, setUpdate] = useState<PaymentReturnUpdate>({ phase: 'pending', status: null });
   const [polls, setPolls] = useState(0);
+  const [failure, reportFailure] = useState<string>();
   const { status } = update;
   const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const paidOrderId = status?.orderId || orderId;
@@ -103,6 +104,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     isReported: phase === 'paid' || (!isUnpaid(phase) && (isClaimed || isCharged)),
     /** True after an error, when the displayed status may be out of date. */
     mayBeOutdated: Boolean(update.error) || update.exhausted === true,
-    reportError: (error: string) => setUpdate((last) => ({ ...last, error })),
+    /** Why the last attempt to pay again did not succeed. */
+    failure: isUnpaid(phase) ? failure : undefined,
+    reportFailure,
   };
 }
