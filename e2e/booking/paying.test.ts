@@ -69,6 +69,10 @@ test('whoever leaves Alipay without paying can pay by card from the result page'
   await picture('left');
   await seeUnpaid(page);
   await picture('unpaid');
+  await button(page, 'Pay by card in app').click();
+  await chooseTestPayment(page, 'decline');
+  await expect(page.getByText(/^Card payment was not completed/)).toBeVisible();
+  await picture('declined');
 
   await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
   await button(page, 'Pay by card in app').click();

@@ -44,7 +44,9 @@ function PaymentResult({ params }: { params: PaymentReturnRouteParams | undefine
         phase={phase}
         title={t(`navigation.paymentReturn.${hero}Title`)}
       >
-        {payment.mayBeOutdated ? (
+        {payment.failure ? (
+          <Notice respondsToUser text={payment.failure} tone="warning" />
+        ) : payment.mayBeOutdated ? (
           <Notice text={t('navigation.paymentReturn.statusRefreshFailed')} tone="warning" />
         ) : null}
       </ResultHero>

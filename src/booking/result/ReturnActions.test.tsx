@@ -30,7 +30,8 @@ test.each([
     orderId: 'order-1',
     isReported: false,
     mayBeOutdated: false,
-    reportError: jest.fn(),
+    failure: undefined,
+    reportFailure: jest.fn(),
   } as const;
   renderWithProviders(<ReturnActions payment={payment} />);
 

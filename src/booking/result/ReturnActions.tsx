@@ -47,11 +47,11 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
   // would cancel the other.
   const attempts = useOneAtATime();
   const { busy, run } = useOneAtATime();
-  const { phase, status, reportError } = payment;
+  const { phase, status, reportFailure } = payment;
   const openCheckoutPage = async () => {
     const channel = status?.paymentChannel ?? 'credit_card';
     const outcome = await payOnCheckoutPage(orderId, channel, locale);
-    if (!openResultOf(outcome, orderId)) reportError('missing_checkout_url');
+    if (!openResultOf(outcome, orderId)) reportFailure(t('booking.checkoutOpenFailed'));
   };
   return (
     <>
@@ -64,7 +64,7 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
       <CardMobileSheetButton
         attempts={attempts}
         label={t('navigation.paymentReturn.payCardInApp')}
-        onError={reportError}
+        onError={reportFailure}
         orderId={orderId}
       />
     </>

@@ -64,11 +64,7 @@ export function CardMobileSheetButton({
   const pay = async () => {
     const outcome = await payByCard(orderId, label, locale);
     if (openResultOf(outcome, orderId)) return;
-    onError(
-      outcome === 'closed'
-        ? t('navigation.paymentReturn.paymentCancelledMsg')
-        : cardFailureText(t, t('navigation.paymentReturn.cardPaymentFailedMsg')),
-    );
+    onError(cardFailureText(t, t('navigation.paymentReturn.cardPaymentFailedMsg')));
   };
   return (
     <AppButton

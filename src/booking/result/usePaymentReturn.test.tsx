@@ -122,13 +122,17 @@ describe('while the server has heard of no charge', () => {
     screen.getByText('paid');
   });
 
-  test('the price difference of a reschedule is paid from its order', async () => {
+  test.each([
+    ['can still be paid', undefined],
+    ['has ended', 'cancelled'],
+  ])('a price difference that %s leads to its order', async (_, paymentStatus) => {
     params = LEFT;
     stage.mockResolvedValue({ ok: true, data: 'later' });
     const paymentPurpose = 'reschedule_topup';
-    status.mockResolvedValue({ ok: true, data: readReturnStatus({ paymentPurpose }) });
+    const data = readReturnStatus({ paymentPurpose, paymentStatus });
+    status.mockResolvedValue({ ok: true, data });
     await open();
-    screen.getByText('pending');
+    expect(screen.queryByText('cancelled')).toBeNull();
     await act(() => jest.advanceTimersByTimeAsync(19_000));
     expect(openPage()).toBe('OrderDetail');
   });

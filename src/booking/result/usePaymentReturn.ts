@@ -32,6 +32,7 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const { result } = params;
   const [update, setUpdate] = useState<PaymentReturnUpdate>({ phase: 'pending', status: null });
   const [polls, setPolls] = useState(0);
+  const [failure, reportFailure] = useState<string>();
   const { status } = update;
   const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const paidOrderId = status?.orderId || orderId;
@@ -42,18 +43,19 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const isClaimed = result === 'success' || (Boolean(sessionId) && !hasGivenUp);
   const hasWaited = hasGivenUp ? Boolean(status) : polls >= POLLS_FOR_CHARGE;
   const hasNoCharge = update.phase === 'pending' && !isClaimed && !isCharged && hasWaited;
+  // A failure that contradicts a reported payment may be that of an earlier attempt.
+  const isDoubtful = isUnpaid(update.phase) && (isCharged || (isClaimed && !hasWaited));
+  const isTopupUnpaid = hasNoCharge || (update.phase === 'cancelled' && !isDoubtful);
   // The order may have ended or been confirmed by the coach; its own page then shows the status. It is
-  // also where a price difference is paid.
-  const hasMovedOn = Boolean(status) && stage === 'later' && (!isTopup || hasNoCharge);
+  // also where a price difference is paid, or where its learner reads that the lesson was not moved.
+  const hasMovedOn = Boolean(status) && stage === 'later' && (!isTopup || isTopupUnpaid);
   const openOrders = useOrdersOpening();
   useFocusEffect(
     useCallback(() => {
       if (hasMovedOn && paidOrderId) openOrders(paidOrderId);
     }, [hasMovedOn, openOrders, paidOrderId]),
   );
-  const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
-  // A failure that contradicts a reported payment may be that of an earlier attempt.
-  const isDoubtful = isUnpaid(update.phase) && (isCharged || (isClaimed && !hasWaited));
+  const isPhaseKnown = !hasMovedOn && (isTopup || !paidOrderId || isSettled);
   let phase = isPhaseKnown && !isDoubtful ? update.phase : 'pending';
   if (stage === 'paid') phase = 'paid';
   if (stage === 'unpaid' && hasNoCharge) phase = 'failed';
@@ -103,6 +105,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     isReported: phase === 'paid' || (!isUnpaid(phase) && (isClaimed || isCharged)),
     /** True after an error, when the displayed status may be out of date. */
     mayBeOutdated: Boolean(update.error) || update.exhausted === true,
-    reportError: (error: string) => setUpdate((last) => ({ ...last, error })),
+    /** Why the last attempt to pay again did not succeed. */
+    failure: isUnpaid(phase) ? failure : undefined,
+    reportFailure,
   };
 }
