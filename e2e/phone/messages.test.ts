@@ -142,6 +142,29 @@ test('two texts written on a lift, one typed over the other, reach the coach in 
   await phone.until('the queue to be empty', () => !/offline/.test(phone.texts().join()));
 });
 
+test('queued texts arrive in order, although the connection breaks off again at once', async ({
+  phone,
+  backend,
+}) => {
+  await openConversation(phone, backend);
+  await phone.field('Write a message');
+  await disconnect(phone);
+  for (const text of ['I am late', 'Wait for me']) {
+    await phone.type('Write a message', text);
+    await phone.tap('Send');
+    await phone.find('the queue', ({ name }) => name.endsWith(`${text}. Queued offline`));
+  }
+  const { network } = phone.device;
+  network.requests.length = 0;
+  phone.native.netInfo.setConnected(true);
+  network.isConnected = false;
+  await phone.until('a lost text', () => network.requests.some((sent) => sent.endsWith('/text')));
+  await phone.until('its failure', () => network.waiting === 0);
+  network.isConnected = true;
+  const newest = async () => (await storedConversation(backend, SHORT)).messages.slice(-2);
+  await expect.poll(newest).toMatchObject([{ content: 'I am late' }, { content: 'Wait for me' }]);
+});
+
 test('a message that arrives in the open conversation is read out', async ({ phone, backend }) => {
   await openConversation(phone, backend);
   await phone.field('Write a message');

@@ -20,10 +20,10 @@ export function PasswordRecoveryGate({ children }: { children: ReactNode }) {
 }
 
 /**
- * Most starts have no password recovery to continue, which is known within this time. Showing its
- * screen until then would only flicker.
+ * Most starts have no password recovery to continue. That is known within this time, even if the key
+ * store fails at first, and until then nobody should read about a link.
  */
-const INITIALIZING_DELAY_MS = 500;
+const INITIALIZING_DELAY_MS = 2_500;
 
 function InitializingRecovery() {
   const [isLate, setLate] = useState(false);

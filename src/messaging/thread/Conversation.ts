@@ -112,7 +112,8 @@ export class Conversation {
       // again.
       this.draft.restore(restored.draft);
       this.texts.restore(restored.pending);
-      void this.texts.sendQueued();
     });
+    // The page has just arrived, so there is a connection, whatever the device reports.
+    void this.texts.sendQueued();
   }
 }

@@ -1,6 +1,6 @@
 import { readThreadPage } from '../messageRecords';
 import { quickReplyText } from './composer/quickReplyText';
-import { withDates } from './list/shownMessages';
+import { shownMessages, withDates } from './list/shownMessages';
 
 const page = readThreadPage({
   thread: { id: 'general' },
@@ -48,4 +48,21 @@ test('each day begins with its date, which includes the year unless it is the cu
     'Thu, Jan 2',
     '3',
   ]);
+});
+
+test('a text that is still being sent stays below those that have arrived meanwhile', () => {
+  const thread = readThreadPage({
+    thread: { id: 'general' },
+    messages: [{ id: 'first', createdAt: '2020-01-02T12:01:00Z' }],
+  });
+  const pending = {
+    threadId: 'general',
+    clientMessageId: 'second',
+    content: 'Wait for me',
+    createdAt: '2020-01-02T12:00:00Z',
+    attempts: 1,
+    status: 'sending',
+  } as const;
+  const shown = thread && shownMessages(thread, [{ pending, isRepeat: true }], 'me');
+  expect(shown?.map(({ id }) => id)).toEqual(['first', 'local-second']);
 });

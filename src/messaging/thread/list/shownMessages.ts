@@ -1,7 +1,7 @@
 import { formatInstant } from '@/domain/formatters';
 import type { Locale } from '@/i18n/locales';
 
-import type { MessageThreadPage, ThreadMessage } from '../../messageTypes';
+import type { MessageThreadPage, PendingMessage, ThreadMessage } from '../../messageTypes';
 import { localMessage, type UnsentText } from '../composer/TextOutbox';
 import { mergeMessagesByIdentity } from '../mergeMessages';
 import { orderIdOfThread } from '../orderContexts';
@@ -16,8 +16,13 @@ export function shownMessages(
   userId: string,
   orderId?: string,
 ): ThreadMessage[] {
+  const newest = page.messages.at(-1)?.createdAt ?? '';
+  // What is still being sent comes after each text that has arrived meanwhile.
+  const timeOf = ({ createdAt, status }: PendingMessage) =>
+    status === 'sending' && createdAt < newest ? newest : createdAt;
   const waiting = unsent.map(({ pending, errorCode }) => ({
     ...localMessage(pending, userId),
+    createdAt: timeOf(pending),
     contextOrderId: orderIdOfThread(page, pending.threadId),
     localStatus: pending.status,
     errorCode,
