@@ -55,7 +55,7 @@ const useStyles = createStyles(({ colors, spacing }) => ({
     color: colors.textOnPrimary,
     // On narrow phones, the text reaches the snow.
     textShadowColor: colors.primaryDark,
-    textShadowRadius: 12,
+    textShadowRadius: 6,
   },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   pill: { backgroundColor: colors.primaryDark },

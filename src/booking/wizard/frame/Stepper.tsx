@@ -39,6 +39,7 @@ export const Stepper = memo(function Stepper({ current }: { current: number }) {
             <StepDot current={current} index={index} />
             <AppText
               color={index === current ? 'primary' : 'textSecondary'}
+              maxFontSizeMultiplier={1.3}
               numberOfLines={1}
               style={index === current && styles.currentLabel}
               variant="caption"

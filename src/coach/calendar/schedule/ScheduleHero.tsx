@@ -42,7 +42,7 @@ export function ScheduleHero({ counts, zone }: ScheduleHeroProps) {
 }
 
 const useStyles = createStyles(({ colors, spacing }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space4 },
   text: { color: colors.textOnPrimary },
   divider: { alignSelf: 'stretch', width: 1, backgroundColor: veilColors.onDark },
   zone: { marginLeft: 'auto' },

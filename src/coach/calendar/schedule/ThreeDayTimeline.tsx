@@ -105,13 +105,18 @@ const DayTimelineColumn = memo(function DayTimelineColumn({
             style={[styles.block, { top, height, backgroundColor: background, borderColor: mark }]}
           >
             <AppText
+              maxFontSizeMultiplier={1.3}
               numberOfLines={Math.ceil(height / HOUR_HEIGHT)}
               style={[styles.blockText, styles.bold, { color }]}
             >
               {statusLabel(t, slot)}
             </AppText>
             {showsTimes && (
-              <AppText numberOfLines={1} style={[styles.blockText, { color }]}>
+              <AppText
+                maxFontSizeMultiplier={1.3}
+                numberOfLines={1}
+                style={[styles.blockText, { color }]}
+              >
                 {timeRangeLabel(slot, zone)}
               </AppText>
             )}

@@ -76,5 +76,5 @@ const useStyles = createStyles(({ radius, spacing }) => ({
   },
   what: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   label: { flexShrink: 1 },
-  time: { flexShrink: 1, fontVariant: ['tabular-nums'] },
+  time: { flexShrink: 1, marginLeft: 'auto', fontVariant: ['tabular-nums'] },
 }));
