@@ -10,7 +10,6 @@ import { useOrderCopy } from '../orderCopy';
 import { fetchOrderDetail, fetchOrderStatus } from '../ordersApi';
 import { repeatedChecks } from './repeatedChecks';
 
-const REFUND_PROCESSING = 'refund_processing';
 const LATE_PAYMENT_CHECK_MS = 30_000;
 
 /** Loads an order and keeps it up to date while its page is open. */
@@ -41,17 +40,20 @@ export function useOrderDetail(orderId: string) {
     }, [orderId, status]),
   );
 
-  const isRefunding = status === REFUND_PROCESSING;
+  const isRefunding = status === 'refund_processing';
+  // The payment may have been made on another phone, or just before the app was closed.
+  const isUnpaid = status === 'pending_payment' || status === 'pending_topup';
   const isPaying = order?.paymentConfirming === true;
   useFocusEffect(
     useCallback(() => {
       if (isPaying) return repeatedChecks(refresh, LATE_PAYMENT_CHECK_MS);
-      if (!isRefunding) return undefined;
-      return repeatedChecks(async () => {
-        const status = await fetchOrderStatus(orderId);
-        if (status.ok && status.data.orderStatus !== REFUND_PROCESSING) await refresh();
-      });
-    }, [isPaying, isRefunding, orderId, refresh]),
+      if (!isRefunding && !isUnpaid) return undefined;
+      const check = async () => {
+        const latest = await fetchOrderStatus(orderId);
+        if (latest.ok && latest.data.orderStatus !== status) await refresh();
+      };
+      return repeatedChecks(check, isUnpaid ? LATE_PAYMENT_CHECK_MS : undefined);
+    }, [isPaying, isRefunding, isUnpaid, orderId, refresh, status]),
   );
 
   return { order, errorText: error && err(error), retry };
