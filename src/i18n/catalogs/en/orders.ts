@@ -631,8 +631,8 @@ export const orders = {
     coachResponseDeadlineHintCoach:
       'Accept or decline by {time} (resort local time). If you do not respond, the next system task will automatically decline the order and refund the student.',
     rescheduleDeadlineHintStudent:
-      'The coach must answer by {time} (resort local time). If they do not, the lesson keeps its original time.',
+      'The coach must answer by {time} (resort local time). If they do not, the lesson keeps its original time:\n{times}',
     rescheduleDeadlineHintCoach:
-      'Approve or decline by {time} (resort local time). If you do not answer, the lesson keeps its original time.',
+      'Approve or decline by {time} (resort local time). If you do not answer, the lesson keeps its original time:\n{times}',
   },
 };

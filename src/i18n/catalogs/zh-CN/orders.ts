@@ -603,8 +603,8 @@ export const orders: MessageCatalog['orders'] = {
     coachResponseDeadlineHintCoach:
       '请在 {time}（雪场当地时间）前接受或拒绝。如未回应，系统会自动拒绝订单，并向学员退款。',
     rescheduleDeadlineHintStudent:
-      '教练须在 {time}（雪场当地时间）前答复。如未答复，课程时间不变。',
+      '教练须在 {time}（雪场当地时间）前答复。如未答复，上课时间不变：\n{times}',
     rescheduleDeadlineHintCoach:
-      '请在 {time}（雪场当地时间）前同意或拒绝。如未回应，课程时间不变。',
+      '请在 {time}（雪场当地时间）前同意或拒绝。如未回应，上课时间不变：\n{times}',
   },
 };

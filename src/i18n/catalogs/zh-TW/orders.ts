@@ -603,8 +603,8 @@ export const orders: MessageCatalog['orders'] = {
     coachResponseDeadlineHintCoach:
       '請在 {time}（滑雪場當地時間）前接受或拒絕。如未回應，系統會自動拒絕訂單，並退款給學員。',
     rescheduleDeadlineHintStudent:
-      '教練須在 {time}（滑雪場當地時間）前答覆。如未答覆，課程時間不變。',
+      '教練須在 {time}（滑雪場當地時間）前答覆。如未答覆，上課時間不變：\n{times}',
     rescheduleDeadlineHintCoach:
-      '請在 {time}（滑雪場當地時間）前同意或拒絕。如未回應，課程時間不變。',
+      '請在 {time}（滑雪場當地時間）前同意或拒絕。如未回應，上課時間不變：\n{times}',
   },
 };

@@ -35,10 +35,17 @@ test.each<[Record<string, unknown>, unknown[]]>([
     {
       orderStatus: 'reschedule_pending',
       startAt: '2027-01-11T06:00:00Z',
-      reschedule: { requestedAt: AT, originalStartAt: '2027-01-11T06:00:00Z' },
+      reschedule: {
+        requestedAt: AT,
+        originalStartAt: '2027-01-11T06:00:00Z',
+        originalEndAt: '2027-01-11T09:00:00Z',
+      },
       resort: { timezone: 'Asia/Tokyo' },
     },
-    [until('2027-01-10T18:00:00Z'), containing('must answer by Jan 11, 03:00')],
+    [
+      until('2027-01-10T18:00:00Z'),
+      expect.stringMatching(/must answer by Jan 11, 03:00.*original time:\nJan 11, 2027, 03:00/s),
+    ],
   ],
   [
     {
