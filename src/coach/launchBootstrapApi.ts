@@ -69,7 +69,7 @@ export function fetchLaunchBootstrap() {
   // A response without a gate would show an unstarted application to a working coach.
   const read = (response: Fields) =>
     textOf(response.gate) ? readLaunchBootstrap(response) : undefined;
-  return readCoachRecord(read, `${COACH_API}/launch/bootstrap`, { cache: 'no-store' });
+  return readCoachRecord(read, `${COACH_API}/launch/bootstrap`);
 }
 
 export function isReady({ readiness }: LaunchBootstrap, key: ReadinessKey): boolean {

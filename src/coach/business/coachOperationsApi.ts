@@ -24,7 +24,6 @@ export { randomUuid as createIdempotencyKey } from '@/platform/randomUuid';
 const WITHDRAWALS = `${COACH_API}/withdrawals`;
 const CASH = `${COACH_API}/cash-withdrawals`;
 const ACCOUNTS = `${COACH_API}/payout-accounts`;
-const UNCACHED = { cache: 'no-store' } as const;
 const CHANGES = { changes: 'coachEarnings' } as const;
 
 const pageQuery = (cursor?: string) => queryOf({ limit: 20, cursor });
@@ -52,7 +51,7 @@ export function fetchWithdrawals(cursor?: string) {
 }
 
 export function fetchCashPickupOptions() {
-  return readCoachRecord(readCashPickupOptions, `${CASH}/options`, UNCACHED);
+  return readCoachRecord(readCashPickupOptions, `${CASH}/options`);
 }
 
 function createWithdrawal(details: object, idempotencyKey: string, signal?: AbortSignal) {
@@ -91,7 +90,7 @@ export function submitCashWithdrawal(
  */
 export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string, signal?: AbortSignal) {
   const path = `${WITHDRAWALS}?${queryOf({ idempotencyKey })}`;
-  return readCoachRecord(readFoundWithdrawal, path, { ...UNCACHED, signal });
+  return readCoachRecord(readFoundWithdrawal, path, { signal });
 }
 
 export function confirmCashWithdrawalReceived(id: string) {
@@ -105,7 +104,7 @@ export function fetchPayoutAccounts() {
 
 /** Includes all bank details, which must not be stored anywhere. */
 export function fetchPayoutAccount(id: string) {
-  return readCoachRecord(readPayoutAccount, accountPath(id), UNCACHED);
+  return readCoachRecord(readPayoutAccount, accountPath(id));
 }
 
 export function fetchPayoutBankOptions(catalogCountry: string) {

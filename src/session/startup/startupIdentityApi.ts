@@ -86,7 +86,6 @@ async function loadIdentityFromWebFallback(
 ): Promise<StartupRoleResult> {
   const response = await callApi('/api/mobile/auth/identity', {
     headers: { Accept: 'application/json' },
-    cache: 'no-store',
     signal,
     session,
     policy: { maxRetries: 0, circuitBreaker: 'caller_managed' },
