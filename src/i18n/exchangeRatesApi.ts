@@ -32,6 +32,7 @@ export async function loadExchangeRates(
 async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | null> {
   const result = await callApi(RATES_PATH, {
     signal,
+    headers: { Accept: 'application/json' },
     policy: {
       requiresSession: false,
       totalDeadlineMs: LOAD_MS,
