@@ -65,6 +65,8 @@ const ACCEPTED = [
   'reschedule_pending',
   'pending_topup',
   'class_in_progress',
+  'pending_completion_confirmation',
+  'completed',
   'disputed',
 ];
 

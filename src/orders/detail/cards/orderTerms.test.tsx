@@ -25,6 +25,8 @@ test.each([
   [{ orderStatus: 'coach_confirmed', startAt: inDays(5) }, /^Free cancellation up to 2/],
   [{ orderStatus: 'class_in_progress', startAt: inDays(-1) }, /^Free cancellation is no longer/],
   [{ orderStatus: 'disputed', startAt: inDays(-1) }, /^Free cancellation is no longer/],
+  [{ orderStatus: 'completed', startAt: inDays(-9) }, /^Free cancellation is no longer/],
+  [{ orderStatus: 'refunded', startAt: inDays(-9) }, /^Free cancellation up to 2/],
   [
     {
       orderStatus: 'coach_confirmed',
