@@ -10,6 +10,7 @@ import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
 import { jsonBody } from '../../../hosted/call';
 import { moveCalendar } from '../../../rules/coaches/calendar';
 import { convertPrices, pricingPolicyOf } from '../../../rules/coaches/pricing';
+import { containsPlatformName } from '../../../rules/platformName';
 import { respond } from '../../responses';
 import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { resortItemsOf } from '../resortView';
@@ -60,6 +61,7 @@ function sentProfile(form: JsonRecord) {
   const isSound =
     name &&
     name.length <= 120 &&
+    !containsPlatformName(name) &&
     (zh || en) &&
     Math.max(zh.length, en.length) <= 8000 &&
     Number.isInteger(years) &&
