@@ -112,6 +112,7 @@ test('a new order while the list is paging begins the list again', async ({ page
   const requested = watchPages(page, '/api/mobile/orders', 'all');
   await page.clock.install();
   await openSignedIn(page, people.learner, '/orders');
+  await expect(cards(page).first()).toBeVisible();
   await tab(page, 'All orders').click();
   await expect(cards(page).first()).toContainText('Awaiting payment');
   await backend.placeOrder({ upTo: 'accepted' });

@@ -14,6 +14,7 @@ export const callOf = ({ id }: { id: string }, action: string) =>
   `/api/mobile/orders/${id}/${action}`;
 
 export const sheet = (page: Page) => page.getByRole('dialog');
+/** The tabs move when their numbers arrive, so wait for the list before you press one. */
 export const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}\\s*\\d*$`) });
 export const cards = (page: Page) => page.getByTestId('orders-list').getByRole('link');
