@@ -5,7 +5,7 @@ import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type PaymentChannel, readPaymentChannel } from './paymentTypes';
 
-interface PaymentOperation {
+export interface PaymentOperation {
   operationKey: string;
   createdAt: string;
   channel: PaymentChannel | undefined;
