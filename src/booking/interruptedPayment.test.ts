@@ -2,12 +2,10 @@ import { currentSession } from '@/runtime/backend/currentSession';
 import { userAuth } from '@/testing/testAuth';
 
 import { openPaymentReturn } from './bookingMoves';
-import { followPayment } from './followPayment';
 import { rememberingPayment, returnToInterruptedPayment } from './interruptedPayment';
 
 jest.mock('@/runtime/backend/currentSession');
 jest.mock('./bookingMoves');
-jest.mock('./followPayment');
 
 test('a payment during which the app was ended leads its payer to the result, once', async () => {
   jest.mocked(currentSession).mockResolvedValue(userAuth('mia').session);
@@ -22,5 +20,4 @@ test('a payment during which the app was ended leads its payer to the result, on
   await returnToInterruptedPayment('mia');
   await returnToInterruptedPayment('mia');
   expect(openPaymentReturn).toHaveBeenCalledTimes(1);
-  expect(followPayment).toHaveBeenCalledTimes(1);
 });

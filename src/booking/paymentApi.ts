@@ -66,12 +66,6 @@ export function fetchOrderStage(orderId: string) {
   return callBookingApi(readOrderStage, orderPath(orderId), { policy: URGENT_READ });
 }
 
-/** Returns a text that differs after each change of the order. */
-export function fetchOrderVersion(orderId: string) {
-  const read = ({ data }: Fields) => (data ? JSON.stringify(data) : undefined);
-  return callBookingApi(read, `${orderPath(orderId)}/status`, { policy: URGENT_READ });
-}
-
 /** Requests a new checkout page, once an attempt in the app can no longer charge. */
 export function retryOrderPayment({
   orderId,
