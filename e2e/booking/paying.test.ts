@@ -27,7 +27,10 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 async function seeUnpaid(page: Page) {
   await page.clock.install();
   await expect(async () => {
-    await page.clock.fastForward(8 * SECOND_MS);
+    // Only answers count, and the next jump of the clock would abort a slow request.
+    const answer = page.waitForResponse((response) => response.url().includes(RETURN_STATUS));
+    await page.clock.fastForward(30 * SECOND_MS);
+    await answer;
     await expect(heading(page, 'Payment not completed')).toBeVisible({ timeout: 500 });
   }).toPass();
 }
@@ -200,7 +203,7 @@ test('the result page of a cancelled or refunded order opens the order', async (
   await chooseTestPayment(page, 'cancel');
   await seeUnpaid(page);
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
-  await page.clock.fastForward(20 * SECOND_MS);
+  await page.clock.fastForward(30 * SECOND_MS);
   await expect(heading(page, 'Cancelled')).toBeVisible();
 
   const refunded = sampleOrderId('refunded');

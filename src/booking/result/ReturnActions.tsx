@@ -51,7 +51,8 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
   const openCheckoutPage = async () => {
     const channel = status?.paymentChannel ?? 'credit_card';
     const outcome = await payOnCheckoutPage(orderId, channel, locale);
-    if (!openResultOf(outcome, orderId)) reportFailure(t('booking.checkoutOpenFailed'));
+    if (openResultOf(outcome, orderId)) return;
+    reportFailure({ text: t('booking.checkoutOpenFailed'), isHarmless: true });
   };
   return (
     <>
