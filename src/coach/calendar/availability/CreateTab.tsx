@@ -17,9 +17,9 @@ import { minMinutesOf } from '../slotRules';
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './AvailabilityEditor';
 import { DateStep } from './DateStep';
-import { hasRange, PRESETS, withPreset } from './draft';
+import { PRESETS } from './draft';
 import { OverrideSheet } from './OverrideSheet';
-import { TimeRangeList } from './TimeRangeList';
+import { rangesLabel, TimeRangeList } from './TimeRangeList';
 
 interface CreateTabProps {
   /** Shown above the first step. */
@@ -66,14 +66,14 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
           title={t('coachLaunch.chooseTeachingTime')}
           variant="h3"
         />
-        <View style={styles.presets}>
+        <View role="radiogroup" style={styles.presets}>
           {PRESETS.map(({ name, range }) => (
             <Chip
               key={name}
-              active={hasRange(draft.ranges, range)}
+              active={rangesLabel(draft.ranges) === rangeLabel(range)}
               label={`${rangeLabel(range)} ${t(`coachLaunch.${name}`)}`}
-              onPress={() => setRanges(withPreset(draft.ranges, range))}
-              role="checkbox"
+              onPress={() => setRanges([range])}
+              role="radio"
             />
           ))}
         </View>

@@ -1,13 +1,11 @@
 import { addDaysToDateKey } from '@/domain/dateKeys';
 
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../../launchLimits';
-import type { WallTimeRange } from '../timeGrid';
 import {
   defaultDateOf,
   type Draft,
   draftProblem,
   EMPTY_DRAFT,
-  PRESETS,
   rangesOn,
   suggestNextTimeRange,
   timesOf,
@@ -17,7 +15,6 @@ import {
   withMode,
   withoutDate,
   withOverride,
-  withPreset,
   withPressedDate,
   withSpan,
 } from './draft';
@@ -53,6 +50,7 @@ test('only dates that the coach has chosen are closed, and they stay in another 
 
   const both = withPressedDate(opening, wanted);
   expect(both.dates).toEqual([offered, wanted]);
+  expect(withPressedDate(opening, '2025-04-02').dates).toEqual(['2025-04-02']);
   const closed = withMode(both, 'block', TODAY);
   expect(closed).toMatchObject({ mode: 'block', anchor: wanted, dates: [wanted] });
   expect(withPressedDate(closed, TODAY).dates).toEqual([TODAY, wanted]);
@@ -80,19 +78,6 @@ test('a span starts at a date that is still selected', () => {
   const both = withPressedDate(draftOf({ anchor: first, dates: [first] }), wanted);
   const draft = withPressedDate(both, first);
   expect(withSpan(draft, 7, END)?.dates[0]).toBe(wanted);
-});
-
-test('presets can be combined, replace what they overlap, and leave at least one range', () => {
-  const [{ range: morning }, { range: afternoon }, { range: fullDay }] = PRESETS;
-  const press = (...presets: WallTimeRange[]) =>
-    presets
-      .reduce((ranges: readonly WallTimeRange[], preset) => withPreset(ranges, preset), [morning])
-      .map(({ start }) => start);
-  expect(press(afternoon)).toEqual(['09:00', '13:00']);
-  expect(press(afternoon, morning)).toEqual(['13:00']);
-  expect(press(morning)).toEqual(['09:00']);
-  expect(press(afternoon, fullDay)).toEqual(['09:00']);
-  expect(press(fullDay, afternoon)).toEqual(['13:00']);
 });
 
 test('allows ranges that touch but not ranges that overlap, such as the fourth suggestion', () => {
