@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
+import { DAY_MS } from '../../../src/domain/durations';
 import {
   dateKeyInTimezone,
   timeLabelInTimezone,
@@ -24,9 +24,11 @@ function newSlot({ type, startAt, endAt }: JsonRecord, now: number): Slot {
   return { id: randomUUID(), ...span, type: isOpen ? 'available' : 'blocked', orderId: null };
 }
 
-/** Whether the time between two slots is too short for another lesson. */
-const areNeighbours = (a: Slot, b: Slot): boolean =>
-  Math.max(a.start, b.start) - Math.min(a.end, b.end) < BOOKING_POLICY.minBookingHours * HOUR_MS;
+/** Returns the closed time that borders on a lesson; the newest one, if there are two. */
+const closedBeside = (lesson: Slot, slots: Slot[]): Slot | undefined =>
+  slots
+    .filter(({ type, orderId }) => type === 'blocked' && !orderId)
+    .findLast(({ start, end }) => start === lesson.end || end === lesson.start);
 
 /** Applies the operations in their order. If one fails, nothing changes. */
 export function changeCalendar(
@@ -50,11 +52,13 @@ export function changeCalendar(
       slots.push(slot);
     }
   }
-  // A lesson stays where the coach closes the hours around it. If it is called off, its own hours
-  // are closed as well.
-  for (const added of slots.filter((slot) => !calendar.slots.includes(slot))) {
-    const booked = slots.filter((slot) => slot.orderId && areNeighbours(slot, added));
-    for (const slot of booked) slot.type = added.type;
+  // A lesson stays where the coach closes time. If it is called off, its own hours are closed as
+  // well, provided that the coach has closed time beside it since it was booked.
+  for (const lesson of slots.filter(({ orderId }) => orderId)) {
+    const closed = closedBeside(lesson, slots);
+    if (closed !== closedBeside(lesson, calendar.slots)) {
+      lesson.type = closed ? 'blocked' : 'available';
+    }
   }
   calendar.slots = slots.sort((a, b) => a.start - b.start);
   calendar.version += 1;

@@ -426,7 +426,7 @@ export const orders = {
     viewAgreement: 'Read the Coach Services Agreement',
     rejectTitle: 'Decline this order?',
     rejectDesc:
-      'The student is refunded. Unless you have closed the hours around it, others can book this time again: remove it if you are not free.',
+      'The student is refunded. Others can book this time again, unless you have marked it as unavailable. Remove it if you are not free.',
     rejectReasonLabel: 'Reason (optional)',
     rejectReasonPlaceholder: 'For example: I am already booked at that time.',
     rejectRescheduleTitle: 'Decline this reschedule?',
