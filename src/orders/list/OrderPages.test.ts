@@ -76,6 +76,15 @@ test('a list stays fresh for twenty seconds, or until the user changes an order'
   expect(await requestsAfter(1)).toBe(3);
 });
 
+test('an empty list is reloaded each time that it is opened, so that a first order shows at once', async () => {
+  const { pages, refreshIfStale } = await openedList();
+  server.mockResolvedValueOnce({ ok: true, data: { ...testOrdersPage(25), items: [], total: 0 } });
+  await pages.reload();
+  refreshIfStale();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(pages.state.read().items).toHaveLength(10);
+});
+
 test('a list is reloaded after the clock was set back', async () => {
   const { refreshIfStale } = await openedList();
   jest.setSystemTime(Date.now() - HOUR_MS);
