@@ -142,7 +142,7 @@ export const coachLaunch = {
   },
   completeIdentityStep: 'Complete all identity fields before continuing.',
   completeQualificationStep: 'Select a sport and level, then upload a matching certificate.',
-  completeAgreementStep: 'Accept all three agreements before you submit.',
+  completeAgreementStep: 'Accept the Coach Services Agreement and risk disclosure.',
   certificationScopeTitle: 'Sport and level',
   certificationScopeDescription: 'Choose what you want to be certified to teach.',
   reviewAndAgreementTitle: 'Review and agreements',
