@@ -18,7 +18,12 @@ export function Metrics({ metrics }: { metrics: readonly [label: string, value: 
           <FittedText fontSize={20} style={styles.text}>
             {formatNumber(value, locale)}
           </FittedText>
-          <AppText color="textSecondary" style={styles.text} variant="caption">
+          <AppText
+            color="textSecondary"
+            maxFontSizeMultiplier={1.3}
+            style={styles.text}
+            variant="caption"
+          >
             {label}
           </AppText>
         </View>

@@ -52,7 +52,12 @@ export const DayCell = memo(function DayCell({
       onPress={() => onSelect(day.value)}
       style={[styles.cell, selected && styles.selected]}
     >
-      <AppText color={selected ? 'primary' : 'textSecondary'} style={styles.date} variant="caption">
+      <AppText
+        color={selected ? 'primary' : 'textSecondary'}
+        maxFontSizeMultiplier={1.4}
+        style={styles.date}
+        variant="caption"
+      >
         {`${name}\n`}
         <AppText color={selected ? 'primary' : 'textPrimary'} variant="h3">
           {day.day}

@@ -48,9 +48,7 @@ export function SelectedTimesSummary({
           <AppText color="textSecondary" variant="caption">
             {t('booking.selectedSlotsTitle')}
           </AppText>
-          <AppText numberOfLines={1} variant="h3">
-            {summary}
-          </AppText>
+          <AppText variant="h3">{summary}</AppText>
         </View>
         <AppText color="primary" variant="small">
           {t('booking.edit')}

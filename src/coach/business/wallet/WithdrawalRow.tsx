@@ -1,10 +1,11 @@
+import { useWindowDimensions } from 'react-native';
+
 import { dotted, NO_VALUE } from '@/domain/plainText';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
 import { unbroken } from '@/i18n/unbroken';
 import { AppText } from '@/ui/content/AppText';
 import { StatusPill } from '@/ui/content/StatusPill';
-import { createStyles } from '@/ui/createStyles';
 
 import { timeText } from '../businessTexts';
 import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
@@ -33,7 +34,7 @@ interface WithdrawalRowProps {
 
 export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) {
   const { locale, t } = useI18n();
-  const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   const money = useMoneyText(unit);
   const { status, amountMinor, feeMinor, createdAt, payoutMethod, payoutAccount } = withdrawal;
   const { icon, tone } = withdrawalAppearance(status);
@@ -60,7 +61,7 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
       trailing={
         <StatusPill
           label={cashText ? t(cashText) : withdrawalStatusText(status, t)}
-          style={styles.status}
+          style={{ maxWidth: `${Math.min(100, 58 * fontScale)}%` }}
           tone={tone}
         />
       }
@@ -73,5 +74,3 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
     </MoneyRow>
   );
 }
-
-const useStyles = createStyles(() => ({ status: { maxWidth: '58%' } }));
