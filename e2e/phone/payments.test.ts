@@ -247,3 +247,12 @@ test('a new booking that Alipay has charged in spite of a failure is not paid ag
   await hear(phone, backend, paidTitle);
   await theOnePaidOrder(backend);
 });
+
+test('the page of a success link turns to paid by itself', async ({ phone, backend }) => {
+  const id = await openPaySheet(phone, backend, 'order');
+  await phone.tap('Pay by card');
+  await phone.see(confirmingTitle);
+  await phone.open(`tarnova://orders/${id}/success`);
+  await phone.see(failedTitle);
+  await hear(phone, backend, navigation.orderSuccess.title);
+});

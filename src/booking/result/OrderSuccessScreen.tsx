@@ -12,6 +12,7 @@ import { ValueRow } from '@/ui/content/ValueRow';
 
 import { IconTextRow } from '../IconTextRow';
 import { fetchMobileOrder } from '../paymentApi';
+import { useLatePayment } from '../useLatePayment';
 import { ContactCoachButton, OpenOrdersButton } from './resultButtons';
 import { ResultHero } from './ResultHero';
 import { ResultPage } from './ResultPage';
@@ -45,7 +46,9 @@ export function OrderSuccessScreen({ route }: ScreenProps<'BookingsTab', 'OrderS
 function OrderSuccess({ orderId }: { orderId: string }) {
   const { t, locale } = useI18n();
   const load = useCallback(() => fetchMobileOrder(orderId, locale), [orderId, locale]);
-  const { data: order } = useRecord(`order-success:${orderId}`, load, { changedWith: 'orders' });
+  const page = `order-success:${orderId}`;
+  const { data: order, refresh } = useRecord(page, load, { changedWith: 'orders' });
+  useLatePayment(order !== undefined && order.payment !== 'paid', refresh);
   const payment = PAYMENT_TEXTS[order?.payment ?? 'unknown'];
   return (
     <ResultPage
