@@ -52,7 +52,8 @@ function PayAgain({ payment, orderId }: { payment: PaymentReturn; orderId: strin
     const channel = status?.paymentChannel ?? 'credit_card';
     const outcome = await payOnCheckoutPage(orderId, channel, locale);
     if (openResultOf(outcome, orderId)) return;
-    reportFailure({ text: t('booking.checkoutOpenFailed'), isHarmless: true });
+    // An earlier attempt that could not be ended can still charge.
+    reportFailure({ text: t('booking.checkoutOpenFailed'), isHarmless: false });
   };
   return (
     <>
