@@ -1,3 +1,5 @@
+import { awaitsPayment } from './orderRules';
+
 interface OrderStatusFields {
   status?: string | null | undefined;
   viewerRole: string;
@@ -16,8 +18,7 @@ interface OrderStatusFields {
 function rowOf(order: OrderStatusFields) {
   const isLearner = order.viewerRole === 'student';
   const isCoach = order.viewerRole === 'coach';
-  const isPaying = order.status === 'pending_payment' || order.status === 'pending_topup';
-  if (isPaying && order.paymentConfirming) {
+  if (awaitsPayment(order.status) && order.paymentConfirming) {
     const description = isLearner ? 'descPaymentConfirmingStudent' : 'descPaymentConfirmingCoach';
     const stage = order.status === 'pending_payment' ? 'payment' : 'topup';
     return ['statusPaymentConfirming', 'info', description, 'system', 'wait', stage] as const;

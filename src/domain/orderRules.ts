@@ -1,5 +1,9 @@
 import { DAY_MS, HOUR_MS } from './durations';
 
+/** Whether the learner has to pay an order, or the price difference of a new time. */
+export const awaitsPayment = (status: string | null | undefined): boolean =>
+  status === 'pending_payment' || status === 'pending_topup';
+
 /**
  * An order that waits for its completion is completed automatically after this many days of 24
  * hours from the lesson.
